@@ -1,0 +1,55 @@
+#include "Clock.h"
+
+#include <chrono>
+#include <cmath>
+#include <mutex>
+#include <optional>
+
+namespace stage {
+
+namespace {
+struct Virtual {
+    double start, passed;
+};
+std::mutex mutex;  // workers read the time for their log lines
+std::optional<Virtual> virtualTime;
+
+template <class C>
+double seconds() {
+    return std::chrono::duration<double>(C::now().time_since_epoch()).count();
+}
+}  // namespace
+
+double Clock::now() {
+    std::lock_guard lock(mutex);
+    return virtualTime ? virtualTime->start + virtualTime->passed : seconds<std::chrono::system_clock>();
+}
+
+double Clock::monotonic() {
+    std::lock_guard lock(mutex);
+    return virtualTime ? virtualTime->passed : seconds<std::chrono::steady_clock>();
+}
+
+std::tm Clock::localTime() {
+    const auto time = static_cast<std::time_t>(std::floor(now()));
+    std::tm result{};
+    localtime_r(&time, &result);
+    return result;
+}
+
+void Clock::startAt(double secondsSince1970) {
+    std::lock_guard lock(mutex);
+    virtualTime = Virtual{secondsSince1970, 0};
+}
+
+void Clock::advance(double step) {
+    std::lock_guard lock(mutex);
+    if (virtualTime) virtualTime->passed += step;
+}
+
+void Clock::followComputer() {
+    std::lock_guard lock(mutex);
+    virtualTime.reset();
+}
+
+}  // namespace stage

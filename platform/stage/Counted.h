@@ -1,0 +1,136 @@
+#pragma once
+
+#include <cstddef>
+#include <type_traits>
+#include <utility>
+
+namespace stage {
+
+// Base of everything that several owners share: nodes, actions, textures, dictionaries.
+//
+// An object is born with a count of 1. `Ptr` keeps a count, `Weak` watches without one. Factories named
+// `create` answer a plain pointer whose count belongs to the end-of-frame pool: whoever wants to keep the
+// object holds it in a `Ptr`.
+//
+// Always inherit it virtually: many classes reach it twice (an action that is also a callback object), and
+// there must be one count per object. Engine thread only; constructors and destructors need no engine.
+class Counted {
+public:
+    Counted() = default;
+    Counted(const Counted&) {}  // a copy has owners of its own
+    Counted& operator=(const Counted&) { return *this; }
+    virtual ~Counted();
+
+    void retain();
+    void release();
+    void autorelease();  // hands one count to the pool, which drops it at the end of the frame
+    int references() const { return m_owner ? m_owner->references() : m_count; }
+
+    // An object held by value inside another forwards its count, so that whoever holds the member keeps
+    // the whole alive.
+    void ownedBy(Counted* owner) { m_owner = owner; }
+
+    // Drops what was handed to the pool; objects released meanwhile go with it.
+    static void drainPool();
+    static size_t poolSize();
+
+private:
+    template <class T>
+    friend class Weak;
+    friend class Life;
+    struct Watch {
+        int holders;  // the object itself and its watchers; the last one frees the mark
+        bool alive;
+    };
+    Watch* watch() const;
+    void markDead();
+    static void drop(Watch* watch);
+
+    int m_count = 1;
+    Counted* m_owner = nullptr;
+    mutable Watch* m_watch = nullptr;
+};
+
+// Keeps an object alive.
+template <class T>
+class Ptr {
+public:
+    Ptr() = default;
+    Ptr(std::nullptr_t) {}
+    Ptr(T* object) : m_object(object) {
+        if (m_object) m_object->retain();
+    }
+    Ptr(const Ptr& other) : Ptr(other.m_object) {}
+    Ptr(Ptr&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Ptr(const Ptr<U>& other) : Ptr(other.get()) {}
+    ~Ptr() {
+        if (m_object) m_object->release();
+    }
+    Ptr& operator=(Ptr other) noexcept {
+        std::swap(m_object, other.m_object);
+        return *this;
+    }
+
+    // Takes over the count that the caller holds.
+    static Ptr adopt(T* object) {
+        Ptr result;
+        result.m_object = object;
+        return result;
+    }
+
+    T* get() const { return m_object; }
+    T* operator->() const { return m_object; }
+    T& operator*() const { return *m_object; }
+    explicit operator bool() const { return m_object != nullptr; }
+    bool operator==(const Ptr& other) const { return m_object == other.m_object; }
+    bool operator==(const T* other) const { return m_object == other; }
+
+private:
+    T* m_object = nullptr;
+};
+
+template <class T, class... Args>
+Ptr<T> make(Args&&... args) {
+    return Ptr<T>::adopt(new T(std::forward<Args>(args)...));
+}
+
+// Watches whether an object lives, without knowing its type.
+class Life {
+public:
+    Life() = default;
+    explicit Life(const Counted* object);
+    Life(const Life& other);
+    Life(Life&& other) noexcept : m_watch(std::exchange(other.m_watch, nullptr)) {}
+    ~Life();
+    Life& operator=(Life other) noexcept {
+        std::swap(m_watch, other.m_watch);
+        return *this;
+    }
+    bool alive() const { return m_watch && m_watch->alive; }
+
+private:
+    Counted::Watch* m_watch = nullptr;
+};
+
+// Becomes null when the object dies.
+template <class T>
+class Weak {
+public:
+    Weak() = default;
+    Weak(std::nullptr_t) {}
+    Weak(T* object) : m_life(object), m_object(object) {}
+    Weak(const Ptr<T>& object) : Weak(object.get()) {}
+
+    T* get() const { return m_life.alive() ? m_object : nullptr; }
+    T* operator->() const { return get(); }
+    explicit operator bool() const { return m_life.alive(); }
+    bool operator==(const T* other) const { return get() == other; }
+
+private:
+    Life m_life;
+    T* m_object = nullptr;
+};
+
+}  // namespace stage

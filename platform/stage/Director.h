@@ -1,0 +1,81 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "Counted.h"
+#include "Values.h"
+
+namespace stage {
+
+class ActionManager;
+class Dispatcher;
+class FrameCache;
+class Renderer;
+class Scene;
+class Scheduler;
+class TextureCache;
+class Transition;
+class View;
+
+// The one engine: owns its services, the running scene and the order of a frame.
+//
+// A frame is one step of the frame interval, in a window and headless alike: posted functions; input;
+// scheduler; actions and components; a pending scene change and the transition; drawing; sound notices;
+// the release pool.
+class Director {
+public:
+    static Director& get();
+
+    bool hasView() const;
+    View& view();
+    Size winSize() const;  // the design size, in points
+    Size winSizeInPixels() const { return winSize(); }
+    float contentScaleFactor() const { return 1; }
+    double frameInterval() const;
+    void setFrameInterval(double seconds);
+    bool paused() const;
+    void setPaused(bool paused);
+    bool statistics() const;
+    void setStatistics(bool shown);
+
+    // A change takes effect at its place in the frame, not inside the call, and holds the new scene at once.
+    // The last call of a frame wins.
+    void runScene(Scene* scene);
+    void replaceScene(Scene* scene);
+    void replaceScene(Transition* transition);
+    // The incoming scene from the moment the change takes effect, never the transition itself; may be null.
+    Scene* runningScene() const;
+
+    Scheduler& scheduler();
+    ActionManager& actions();
+    Dispatcher& dispatcher();
+    TextureCache& textures();
+    FrameCache& frames();
+    Renderer& renderer();
+
+    // Page curls draw with depth and perspective, afterwards 2D again.
+    void setDepthTest(bool on);
+    void setProjection2D();
+    void setProjection3D();
+
+    // The matrix stack of custom drawing.
+    void pushMatrix();
+    void loadMatrix(const Mat4& matrix);
+    void popMatrix();
+    const Mat4& modelView() const;
+
+    void purgeCachedData();
+    void graphicsLost();
+
+    // --- For the program that runs the engine
+    void step();   // one frame without drawing: everything up to the transition
+    void draw();   // the picture of the current state, into the view
+    void endFrame();  // sound notices and the release pool
+    uint64_t frame() const;
+    void onFrameEnd(std::function<void()> notice);  // sound notices; runs in each endFrame
+    // Ends the running scene and everything scheduled, so that a run (or a test) starts afresh.
+    void reset();
+};
+
+}  // namespace stage

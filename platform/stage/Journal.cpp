@@ -1,0 +1,95 @@
+#include "Journal.h"
+
+#include <atomic>
+#include <cstdarg>
+#include <cstdio>
+#include <deque>
+#include <mutex>
+
+#include "Clock.h"
+
+namespace stage {
+
+namespace {
+constexpr size_t kept = 10000;
+
+std::mutex mutex;
+std::deque<Journal::Entry> journal;
+std::FILE* file = nullptr;
+std::atomic<uint64_t> currentFrame = 0;
+std::atomic<int> lowestLevel = 5;
+
+void append(Journal::Entry entry) {
+    if (file) {
+        const std::string line = entry.line() + "\n";
+        std::fwrite(line.data(), 1, line.size(), file);
+        std::fflush(file);
+    }
+    journal.push_back(std::move(entry));
+    if (journal.size() > kept) journal.pop_front();
+}
+
+// Line breaks inside a value would make two entries of one.
+std::string oneLine(const std::string& text) {
+    std::string result;
+    for (const char c : text) result += c == '\n' || c == '\r' ? std::string("\\n") : std::string(1, c);
+    return result;
+}
+}  // namespace
+
+std::string Journal::Entry::line() const {
+    char head[64];
+    std::snprintf(head, sizeof head, "%llu %.3f ", static_cast<unsigned long long>(frame), time);
+    std::string text = head + area + " " + event;
+    for (const auto& [name, value] : values) text += " " + name + "=" + oneLine(value);
+    return text;
+}
+
+std::string Journal::Entry::value(std::string_view name) const {
+    for (const auto& [key, value] : values)
+        if (key == name) return value;
+    return "";
+}
+
+void Journal::add(std::string area, std::string event, Values values) {
+    const double time = Clock::monotonic();
+    std::lock_guard lock(mutex);
+    append({currentFrame, time, std::move(area), std::move(event), std::move(values)});
+}
+
+std::vector<Journal::Entry> Journal::entries(std::string_view area) {
+    std::lock_guard lock(mutex);
+    std::vector<Entry> result;
+    for (const Entry& entry : journal)
+        if (area.empty() || entry.area == area) result.push_back(entry);
+    return result;
+}
+
+void Journal::clear() {
+    std::lock_guard lock(mutex);
+    journal.clear();
+}
+
+bool Journal::writeTo(const std::string& path) {
+    std::lock_guard lock(mutex);
+    if (file) std::fclose(file);
+    file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
+    return path.empty() || file;
+}
+
+void Journal::setFrame(uint64_t frame) { currentFrame = frame; }
+
+void log(int level, const char* tag, const char* format, ...) {
+    if (level < lowestLevel) return;
+    char text[2048];
+    va_list arguments;
+    va_start(arguments, format);
+    std::vsnprintf(text, sizeof text, format, arguments);
+    va_end(arguments);
+    std::fprintf(stderr, "%s: %s\n", tag, text);
+    if (level >= 5) Journal::add("log", tag, {{"text", text}});
+}
+
+void setLogLevel(int lowest) { lowestLevel = lowest; }
+
+}  // namespace stage
