@@ -80,7 +80,7 @@ bool Journal::writeTo(const std::string& path) {
 void Journal::setFrame(uint64_t frame) { currentFrame = frame; }
 
 void log(int level, const char* tag, const char* format, ...) {
-    if (level < lowestLevel) return;
+    if (!logs(level)) return;
     char text[2048];
     va_list arguments;
     va_start(arguments, format);
@@ -91,5 +91,6 @@ void log(int level, const char* tag, const char* format, ...) {
 }
 
 void setLogLevel(int lowest) { lowestLevel = lowest; }
+bool logs(int level) { return level >= lowestLevel; }
 
 }  // namespace stage

@@ -26,8 +26,9 @@ public:
     static void add(std::string area, std::string event, Values values = {});
     static std::vector<Entry> entries(std::string_view area = {});  // the last 10,000; all areas for ""
     static void clear();
-    static bool writeTo(const std::string& path);  // from now on every line also goes to this file; "" ends it
-    static void setFrame(uint64_t frame);          // set by the engine at the start of each frame
+    static bool writeTo(
+        const std::string& path);          // from now on every line also goes to this file; "" ends it
+    static void setFrame(uint64_t frame);  // set by the engine at the start of each frame
 };
 
 // A message for whoever sits in front of the screen: any thread, returns at once. One that is open, or was
@@ -37,5 +38,6 @@ void messageBox(const std::string& text, const std::string& title);
 // One line to the log, and to the journal's area "log" from level 5 on. 3 trace, 4 info, 5 warning, 6 error.
 [[gnu::format(printf, 3, 4)]] void log(int level, const char* tag, const char* format, ...);
 void setLogLevel(int lowest);  // 5 at the start
+bool logs(int level);          // whether `log` would write a line of this level
 
 }  // namespace stage

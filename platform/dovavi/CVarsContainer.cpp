@@ -1,0 +1,73 @@
+#include "CVarsContainer.h"
+
+#include "Numbers.h"
+
+namespace WUX {
+
+CVarsContainer& CVarsContainer::instance() {
+    static CVarsContainer container;
+    return container;
+}
+
+const CVarsContainer::Value* CVarsContainer::find(std::string_view name) const {
+    const auto found = m_values.find(name);
+    return found == m_values.end() ? nullptr : &found->second;
+}
+
+CVarsContainer::Value& CVarsContainer::at(const std::string& name) {
+    const auto [entry, isNew] = m_values.try_emplace(name);
+    if (isNew) m_names.insert(entry->first);
+    return entry->second;
+}
+
+void CVarsContainer::setVar(const std::string& name, float value) {
+    at(name) = {stage::text(value), value, true};
+    m_changed = true;
+}
+
+void CVarsContainer::setVar(const std::string& name, const std::string& value, bool changed) {
+    Value& variable = at(name);
+    variable.text = value;
+    variable.number = 0;
+    stage::leadingNumber(value, variable.number);
+    float whole;
+    variable.isNumber = stage::readNumber(value, whole);
+    if (changed) m_changed = true;
+}
+
+float CVarsContainer::getFloatVar(const std::string& name) const {
+    const Value* value = find(name);
+    return value ? value->number : 0;
+}
+
+std::string CVarsContainer::getStringVar(const std::string& name) const {
+    const Value* value = find(name);
+    return value ? value->text : "";
+}
+
+void CVarsContainer::getNextStringVar(const std::string& name, std::string& next, std::string& value) const {
+    const auto found = m_names.upper_bound(name);  // never the variable named "", which would end the walk
+    next = found == m_names.end() ? "" : std::string(*found);
+    value = next.empty() ? "" : find(next)->text;
+}
+
+void CVarsContainer::getNextFloatVar(const std::string& name, std::string& next, float& value) const {
+    auto found = m_names.upper_bound(name);
+    while (found != m_names.end() && !find(*found)->isNumber) ++found;
+    next = found == m_names.end() ? "" : std::string(*found);
+    value = next.empty() ? 0 : find(next)->number;
+}
+
+bool CVarsContainer::varChanged(bool reset) {
+    const bool changed = m_changed;
+    if (reset) m_changed = false;
+    return changed;
+}
+
+void CVarsContainer::clear() {
+    m_names.clear();
+    m_values.clear();
+    m_changed = false;
+}
+
+}  // namespace WUX

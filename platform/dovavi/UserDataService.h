@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "StoredTexts.h"
+
+namespace WUX {
+
+// What a child did and wrote, kept over restarts: session counters, saved variables, typed texts, recordings.
+// Any text is a key. Engine thread only.
+class UserDataService {
+public:
+    static UserDataService& instance();
+
+    std::string get(const std::string& key, const std::string& category = {});  // "" when absent
+    void put(const std::string& key, const std::string& value, const std::string& category = {});
+    void remove(const std::string& key, const std::string& category = {});
+    void removeCategory(const std::string& category);
+    bool save();  // writes everything put so far; after a failure the old file is untouched
+
+    void forget() { m_texts.forget(); }  // drops what wasn't saved; the next use reads the file again
+
+private:
+    StoredTexts m_texts{"userdata.plist"};
+};
+
+}  // namespace WUX
