@@ -3,8 +3,10 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
-#include <utility>
+#include <type_traits>
 #include <vector>
+
+#include "Numbers.h"
 
 namespace stage {
 
@@ -12,7 +14,15 @@ namespace stage {
 // and page turns. Every service that does nothing on a desktop writes an entry here. Any thread.
 class Journal {
 public:
-    using Values = std::vector<std::pair<std::string, std::string>>;
+    struct Value {
+        std::string name, value;
+        Value(std::string key, std::string words) : name(std::move(key)), value(std::move(words)) {}
+        template <class T>
+        requires std::is_arithmetic_v<T> Value(std::string key, T number)
+            : name(std::move(key)),
+              value(text(std::conditional_t<std::is_same_v<T, float>, float, double>(number))) {}
+    };
+    using Values = std::vector<Value>;
     struct Entry {
         uint64_t frame;
         double time;  // seconds since the start of the run
