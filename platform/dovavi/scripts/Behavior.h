@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "Counted.h"
+#include "QzTouch.h"
+
+namespace WUX {
+
+class ScriptState;
+
+// One instance of a script class, attached to a behaviour target. Each operation calls the script method of
+// its name; a class without that method is fine.
+//
+// Whoever keeps behaviours of others holds them in a `stage::Weak`.
+class Behavior : public virtual stage::Counted {
+public:
+    using Properties = std::map<std::string, std::string>;
+    using Pairs = std::vector<std::pair<std::string, std::string>>;
+
+    // `initial`: these are the values that the content starts with. A property that a child's earlier play
+    // has saved keeps what was saved.
+    void setProperties(const Properties& values, bool initial);
+
+    void initOnce();
+    void start();
+    void reset();
+    void destroy();  // also saves the properties that are marked persistent
+
+    // `expected`: a missing method is reported. Pairs arrive as one table, key by key.
+    void callMethod(const std::string& name, const std::vector<std::string>& arguments, bool expected);
+    void callMethod(const std::string& name, const Pairs& values, bool expected);
+    // An object under the name that scripts know its type by. It must be of exactly that type.
+    void callMethod(const std::string& name, void* object, const std::string& type, bool expected);
+
+    // True = the behaviour took it.
+    bool onBackButton();
+    bool onTouchBegan(const QzTouch& touch);
+    void onTouchMoved(const QzTouch& touch);
+    void onTouchEnded(const QzTouch& touch);
+    void onTouchCancelled(const QzTouch& touch);
+    bool onSwipe(float velocityX, float velocityY, stage::Point from, stage::Point to);
+    bool onPinch(float a, float b, float c, float d);
+    bool onPan(float a, float b, float c, float d);
+    void onGestureStarted(const std::string& name);
+    void onGestureEnded(const std::string& name);
+    void onGestureCancelled();
+};
+
+}  // namespace WUX
