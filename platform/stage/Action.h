@@ -1,37 +1,47 @@
 #pragma once
 
-#include <functional>
-#include <vector>
-
 #include "Counted.h"
-#include "Values.h"
 
 namespace stage {
 
 class Node;
 
-// Something that plays on a node. Most of the player's actions derive from one of the kinds below: they are
-// made by a default constructor and get their data by `init…` at any time before the start.
+// Something that plays on a node. Most of the player's actions derive from one of the kinds of this folder:
+// they are made by a default constructor and get their data by `init…` at any time before the start.
 //
 // A default-constructed action is a zero-length no-op. Composites keep the very objects they are given.
 class Action : public virtual Counted {
 public:
-    virtual void start(Node* node) { m_target = node; }
-    // Steps by `seconds` and answers what of it was left when the action ended. 0 while it goes on.
+    virtual void start(Node* node);
+    // Steps by `seconds` and answers what of them was left when the action ended, or `goesOn`.
     virtual double step(double seconds) = 0;
+    static constexpr double goesOn = -1;
+    // Brings the action to a place between 0 and 1; eases go beyond both. Exactly 1 is the end, and comes
+    // once.
     virtual void update(float /*progress*/) {}
-    virtual void stop();  // nothing more of the action runs, zero-length or not
+    // From now on nothing more of the action runs, zero-length or not. As part of a composite it keeps its
+    // time: what follows it comes when it would have come.
+    virtual void stop();
     virtual bool isDone() const = 0;
-    virtual double duration() const { return 0; }  // exact for any nesting, readable before the run
+    virtual double duration() const { return 0; }           // exact for any nesting, readable before the run
+    virtual double firstEnd() const { return duration(); }  // when the first of its parts ends
     virtual Action* clone() const { return nullptr; }
 
-    Node* target() const { return m_target; }
+    Node* target() const { return m_target.get(); }
     int tag() const { return m_tag; }
     void setTag(int tag) { m_tag = tag; }
 
 protected:
-    Node* m_target = nullptr;  // the manager keeps it alive while the action runs
+    bool stopped() const { return m_stopped; }
+    static float underway(double progress);  // as `update` takes it, but never 1: that is the end
+
+    Weak<Node> m_target;
+
+private:
+    friend class ActionManager;
+    int m_entry = -1;  // the action manager's note: where it stands among the running ones
     int m_tag = -1;
+    bool m_stopped = false;
 };
 
 // Done in one step: `update` is called exactly once per run, with 1.
@@ -56,6 +66,9 @@ public:
     double elapsed() const { return m_elapsed; }
 
 protected:
+    // Moves the time on and answers as `step` does.
+    double pass(double seconds);
+
     double m_duration = 0, m_elapsed = 0;
     bool m_done = false;
 };

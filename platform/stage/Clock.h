@@ -18,4 +18,7 @@ public:
     static void followComputer();
 };
 
+// Whether a time has come: within a microsecond, and within what millions of frames add in rounding.
+inline bool reached(double now, double due) { return now >= due - 1e-6 - due * 1e-9; }
+
 }  // namespace stage

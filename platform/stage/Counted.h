@@ -63,8 +63,7 @@ public:
     Ptr(const Ptr& other) : Ptr(other.m_object) {}
     Ptr(Ptr&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ptr(const Ptr<U>& other) : Ptr(other.get()) {}
+    requires std::is_convertible_v<U*, T*> Ptr(const Ptr<U>& other) : Ptr(other.get()) {}
     ~Ptr() {
         if (m_object) m_object->release();
     }
@@ -94,6 +93,26 @@ private:
 template <class T, class... Args>
 Ptr<T> make(Args&&... args) {
     return Ptr<T>::adopt(new T(std::forward<Args>(args)...));
+}
+
+// Drops a count at the end of the frame instead of now.
+template <class T>
+void releaseLater(const Ptr<T>& object) {
+    if (!object) return;
+    object->retain();
+    object->autorelease();
+}
+
+// What a factory named `create` answers: a new object, initialised and pooled, or null when `init` refuses.
+template <class T, class... Args>
+T* createPooled(Args&&... args) {
+    const auto object = make<T>();
+    if constexpr (std::is_void_v<decltype(object->init(std::forward<Args>(args)...))>)
+        object->init(std::forward<Args>(args)...);
+    else if (!object->init(std::forward<Args>(args)...))
+        return nullptr;
+    releaseLater(object);
+    return object.get();
 }
 
 // Watches whether an object lives, without knowing its type.

@@ -29,13 +29,14 @@ public:
 
     bool hasView() const;
     View& view();
+    void setView(std::unique_ptr<View> view);
     Size winSize() const;  // the design size, in points
     Size winSizeInPixels() const { return winSize(); }
     float contentScaleFactor() const { return 1; }
     double frameInterval() const;
     void setFrameInterval(double seconds);
     bool paused() const;
-    void setPaused(bool paused);
+    void setPaused(bool paused);  // input and drawing go on, the time stands still
     bool statistics() const;
     void setStatistics(bool shown);
 
@@ -52,7 +53,9 @@ public:
     Dispatcher& dispatcher();
     TextureCache& textures();
     FrameCache& frames();
+    bool hasRenderer() const;  // without one nothing is drawn; all the rest works
     Renderer& renderer();
+    void setRenderer(std::unique_ptr<Renderer> renderer);
 
     // Page curls draw with depth and perspective, afterwards 2D again.
     void setDepthTest(bool on);
@@ -69,13 +72,22 @@ public:
     void graphicsLost();
 
     // --- For the program that runs the engine
-    void step();   // one frame without drawing: everything up to the transition
-    void draw();   // the picture of the current state, into the view
+    void step();      // one frame without drawing: everything up to the transition
+    void draw();      // the picture of the current state, into the view
     void endFrame();  // sound notices and the release pool
     uint64_t frame() const;
     void onFrameEnd(std::function<void()> notice);  // sound notices; runs in each endFrame
     // Ends the running scene and everything scheduled, so that a run (or a test) starts afresh.
     void reset();
+
+private:
+    struct State;
+    Director();
+    ~Director();
+    void changeScene();
+    void begin(Transition* transition);
+
+    std::unique_ptr<State> m;
 };
 
 }  // namespace stage

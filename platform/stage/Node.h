@@ -25,18 +25,19 @@ public:
     virtual bool init() { return true; }
 
     // --- Tree. Children are kept by ascending z, equal ones in order of adding; z below 0 lies behind the
-    // node's own picture. Adding a node that has a parent moves it, without clean-up.
+    // node's own picture. Adding a node that has a parent moves it, without clean-up. Each short form calls
+    // the next longer one.
     void addChild(Node* child) { addChild(child, child ? child->zOrder() : 0); }
-    virtual void addChild(Node* child, int z);
+    virtual void addChild(Node* child, int z) { addChild(child, z, child ? child->tag() : -1); }
     virtual void addChild(Node* child, int z, int tag);
-    void insertChildAt(size_t index, Node* child);
+    void insertChildAt(size_t index, Node* child);  // its z changes when it doesn't fit there
     // A removed child lives until the end of the frame, so that a caller can add it elsewhere. Clean-up ends
     // the actions and scheduled calls of its whole subtree; without it they run on under the next parent.
     void removeFromParent(bool cleanup = true);
     void removeChild(Node* child, bool cleanup = true);
     void removeChildByTag(int tag, bool cleanup = true);
     void removeAllChildren(bool cleanup = true);
-    void reorderChild(Node* child, int z);
+    void reorderChild(Node* child, int z);  // to the front of those with the same z
     void cleanup();
 
     const std::vector<Ptr<Node>>& children() const { return m_children; }
@@ -56,13 +57,13 @@ public:
     void setVisible(bool visible) { m_visible = visible; }
     bool shown() const;  // visible, and so are all ancestors
     uint8_t opacity() const { return m_opacity; }
-    virtual void setOpacity(uint8_t opacity);
+    virtual void setOpacity(uint8_t opacity) { m_opacity = opacity; }
     Color3 color() const { return m_color; }
-    virtual void setColor(Color3 color);
+    virtual void setColor(Color3 color) { m_color = color; }
     bool cascadeOpacity() const { return m_cascadeOpacity; }
-    void setCascadeOpacity(bool cascade);
+    void setCascadeOpacity(bool cascade) { m_cascadeOpacity = cascade; }
     int zOrder() const { return m_z; }
-    void setZOrder(int z);
+    void setZOrder(int z);  // as `reorderChild` of the parent
     float globalZ() const { return m_globalZ; }
     void setGlobalZ(float z) { m_globalZ = z; }
     int tag() const { return m_tag; }
@@ -93,7 +94,7 @@ public:
     virtual void setContentSize(Size size);
 
     // --- Conversion; all work without a parent.
-    Rect boundingBox() const;             // in the parent's space
+    Rect boundingBox() const;  // in the parent's space
     const Affine& nodeToParent() const;
     Affine nodeToWorld() const;
     Affine worldToNode() const;
@@ -124,23 +125,23 @@ public:
     virtual void onLeaveStage();
     virtual void update(float) {}  // see Scheduler::scheduleUpdate
 
-    // Drawing. Flag 1: the transform changed since the last visit. `visit()` draws now, outside a frame or
-    // between RenderTexture::begin and end.
+    // Drawing. Flag 1: the transform differs from that of the node's last visit, whoever made it. `visit()`
+    // draws now, outside a frame or between RenderTexture::begin and end.
     enum : unsigned { transformChanged = 1 };
     virtual void visit(Renderer& renderer, const Affine& parentTransform, unsigned flags);
     virtual void draw(Renderer&, const Affine& /*transform*/, unsigned /*flags*/) {}
     void visit();
 
     // The opacity to draw with: the node's own, times those of ancestors that cascade.
-    uint8_t shownOpacity() const { return m_cascading ? cascadedOpacity() : m_opacity; }
-
-protected:
-    // The node's own geometry is about to be read after a change of what it depends on (a label's text).
-    virtual void refreshSize() const {}
+    uint8_t shownOpacity() const {
+        return m_parent && m_parent->m_cascadeOpacity ? cascadedOpacity() : m_opacity;
+    }
 
 private:
-    friend class Director;
+    friend class ActionManager;
     uint8_t cascadedOpacity() const;
+    void place(Node* child);
+    void detach(Node* child, bool cleanup);
 
     std::vector<Ptr<Node>> m_children;
     Node* m_parent = nullptr;
@@ -150,11 +151,13 @@ private:
     int m_z = 0, m_tag = -1;
     Color3 m_color;
     uint8_t m_opacity = 255;
-    bool m_visible = true, m_ignoreAnchor = false, m_onStage = false;
-    bool m_cascadeOpacity = false, m_cascading = false;
+    bool m_visible = true, m_ignoreAnchor = false, m_cascadeOpacity = false;
+    bool m_onStage = false, m_entryFinished = false, m_paused = false;
     mutable bool m_transformDirty = true;
     mutable Affine m_transform;
+    Affine m_lastVisited{0, 0, 0, 0, 0, 0};
     std::string m_name;
+    std::vector<Action*> m_actions;  // the action manager's notes: what runs here
     std::vector<Ptr<Component>> m_components;
 };
 
