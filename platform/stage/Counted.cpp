@@ -11,11 +11,6 @@ std::vector<Counted*>& pool() {
 }
 }  // namespace
 
-Counted::~Counted() {
-    markDead();
-    drop(m_watch);
-}
-
 void Counted::retain() {
     if (m_owner) return m_owner->retain();
     ++m_count;
@@ -45,28 +40,5 @@ void Counted::drainPool() {
 }
 
 size_t Counted::poolSize() { return pool().size(); }
-
-Counted::Watch* Counted::watch() const {
-    if (!m_watch) m_watch = new Watch{1, true};
-    return m_watch;
-}
-
-void Counted::markDead() {
-    if (m_watch) m_watch->alive = false;
-}
-
-void Counted::drop(Watch* watch) {
-    if (watch && --watch->holders == 0) delete watch;
-}
-
-Life::Life(const Counted* object) : m_watch(object ? object->watch() : nullptr) {
-    if (m_watch) ++m_watch->holders;
-}
-
-Life::Life(const Life& other) : m_watch(other.m_watch) {
-    if (m_watch) ++m_watch->holders;
-}
-
-Life::~Life() { Counted::drop(m_watch); }
 
 }  // namespace stage

@@ -4,6 +4,8 @@
 #include <type_traits>
 #include <utility>
 
+#include "Weak.h"
+
 namespace stage {
 
 // Base of everything that several owners share: nodes, actions, textures, dictionaries.
@@ -14,12 +16,12 @@ namespace stage {
 //
 // Always inherit it virtually: many classes reach it twice (an action that is also a callback object), and
 // there must be one count per object. Engine thread only; constructors and destructors need no engine.
-class Counted {
+class Counted : public Watched {
 public:
     Counted() = default;
-    Counted(const Counted&) {}  // a copy has owners of its own
+    Counted(const Counted&) : Watched() {}  // a copy has owners of its own
     Counted& operator=(const Counted&) { return *this; }
-    virtual ~Counted();
+    virtual ~Counted() = default;
 
     void retain();
     void release();
@@ -35,20 +37,8 @@ public:
     static size_t poolSize();
 
 private:
-    template <class T>
-    friend class Weak;
-    friend class Life;
-    struct Watch {
-        int holders;  // the object itself and its watchers; the last one frees the mark
-        bool alive;
-    };
-    Watch* watch() const;
-    void markDead();
-    static void drop(Watch* watch);
-
     int m_count = 1;
     Counted* m_owner = nullptr;
-    mutable Watch* m_watch = nullptr;
 };
 
 // Keeps an object alive.
@@ -114,42 +104,5 @@ T* createPooled(Args&&... args) {
     releaseLater(object);
     return object.get();
 }
-
-// Watches whether an object lives, without knowing its type.
-class Life {
-public:
-    Life() = default;
-    explicit Life(const Counted* object);
-    Life(const Life& other);
-    Life(Life&& other) noexcept : m_watch(std::exchange(other.m_watch, nullptr)) {}
-    ~Life();
-    Life& operator=(Life other) noexcept {
-        std::swap(m_watch, other.m_watch);
-        return *this;
-    }
-    bool alive() const { return m_watch && m_watch->alive; }
-
-private:
-    Counted::Watch* m_watch = nullptr;
-};
-
-// Becomes null when the object dies.
-template <class T>
-class Weak {
-public:
-    Weak() = default;
-    Weak(std::nullptr_t) {}
-    Weak(T* object) : m_life(object), m_object(object) {}
-    Weak(const Ptr<T>& object) : Weak(object.get()) {}
-
-    T* get() const { return m_life.alive() ? m_object : nullptr; }
-    T* operator->() const { return get(); }
-    explicit operator bool() const { return m_life.alive(); }
-    bool operator==(const T* other) const { return get() == other; }
-
-private:
-    Life m_life;
-    T* m_object = nullptr;
-};
 
 }  // namespace stage
