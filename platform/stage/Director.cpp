@@ -1,5 +1,7 @@
 #include "Director.h"
 
+#include <algorithm>
+#include <cmath>
 #include <vector>
 
 #include "ActionManager.h"
@@ -26,6 +28,7 @@ struct Director::State {
     std::vector<std::function<void()>> notices;
     double interval = 1.0 / 60;
     uint64_t frame = 0;
+    double due = 0;  // when the next frame begins, for `framesDue`
     bool paused = false, statistics = false;
 };
 
@@ -89,6 +92,15 @@ void Director::begin(Transition* transition) {
 }
 
 // --- Frames
+
+int Director::framesDue() {
+    constexpr int most = 5;
+    const double late = Clock::monotonic() - m->due;
+    if (late < 0) return 0;
+    const double frames = std::floor(late / m->interval) + 1;
+    m->due += std::max(frames, 0.0) * m->interval;
+    return static_cast<int>(std::min<double>(frames, most));
+}
 
 void Director::step() {
     Journal::setFrame(++m->frame);

@@ -72,6 +72,9 @@ public:
     void graphicsLost();
 
     // --- For the program that runs the engine
+    // How many frames have come due on the computer's clock since the last call: one per interval, at most 5
+    // before the next picture. What is late beyond that is dropped.
+    int framesDue();
     void step();      // one frame without drawing: everything up to the transition
     void draw();      // the picture of the current state, into the view
     void endFrame();  // sound notices and the release pool

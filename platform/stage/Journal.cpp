@@ -15,18 +15,20 @@ constexpr size_t kept = 10000;
 
 std::mutex mutex;
 std::deque<Journal::Entry> journal;
+uint64_t dropped = 0;  // entries that are no longer kept
 std::FILE* file = nullptr;
 std::atomic<uint64_t> currentFrame = 0;
 std::atomic<int> lowestLevel = 5;
 
-void append(Journal::Entry entry) {
+uint64_t append(Journal::Entry entry) {
     if (file) {
         const std::string line = entry.line() + "\n";
         std::fwrite(line.data(), 1, line.size(), file);
         std::fflush(file);
     }
     journal.push_back(std::move(entry));
-    if (journal.size() > kept) journal.pop_front();
+    if (journal.size() > kept) journal.pop_front(), ++dropped;
+    return dropped + journal.size() - 1;
 }
 
 // Line breaks inside a value would make two entries of one.
@@ -51,10 +53,15 @@ std::string Journal::Entry::value(std::string_view name) const {
     return "";
 }
 
-void Journal::add(std::string area, std::string event, Values values) {
+uint64_t Journal::add(std::string area, std::string event, Values values) {
     const double time = Clock::monotonic();
     std::lock_guard lock(mutex);
-    append({currentFrame, time, std::move(area), std::move(event), std::move(values)});
+    return append({currentFrame, time, std::move(area), std::move(event), std::move(values)});
+}
+
+void Journal::raiseCount(uint64_t entry) {
+    std::lock_guard lock(mutex);
+    if (entry >= dropped && entry - dropped < journal.size()) ++journal[entry - dropped].count;
 }
 
 std::vector<Journal::Entry> Journal::entries(std::string_view area) {
@@ -67,6 +74,7 @@ std::vector<Journal::Entry> Journal::entries(std::string_view area) {
 
 void Journal::clear() {
     std::lock_guard lock(mutex);
+    dropped += journal.size();
     journal.clear();
 }
 

@@ -33,7 +33,9 @@ public:
         std::string value(std::string_view name) const;  // "" when absent
     };
 
-    static void add(std::string area, std::string event, Values values = {});
+    static uint64_t add(std::string area, std::string event,
+                        Values values = {});                        // answers the entry's number
+    static void raiseCount(uint64_t entry);                         // it was reported again
     static std::vector<Entry> entries(std::string_view area = {});  // the last 10,000; all areas for ""
     static void clear();
     static bool writeTo(

@@ -1,0 +1,56 @@
+#include "MessageBox.h"
+
+#include <algorithm>
+#include <mutex>
+#include <vector>
+
+#include "Clock.h"
+#include "Journal.h"
+#include "Post.h"
+
+namespace stage {
+
+namespace {
+struct Box {
+    std::string text, title;
+    bool open;
+    double reported;
+    uint64_t entry;
+};
+constexpr double quiet = 2;  // seconds in which the same message is no news
+
+std::mutex mutex;
+std::vector<Box> boxes;  // open, or reported lately
+std::function<void(const std::string&, const std::string&)> panel;
+
+Box* find(const std::string& text, const std::string& title) {
+    const auto it = std::find_if(boxes.begin(), boxes.end(),
+                                 [&](const Box& box) { return box.text == text && box.title == title; });
+    return it == boxes.end() ? nullptr : &*it;
+}
+}  // namespace
+
+void messageBox(const std::string& text, const std::string& title) {
+    const double now = Clock::monotonic();
+    std::lock_guard lock(mutex);
+    std::erase_if(boxes, [=](const Box& box) { return !box.open && reached(now, box.reported + quiet); });
+    if (Box* box = find(text, title)) {
+        box->reported = now;
+        return Journal::raiseCount(box->entry);
+    }
+    boxes.push_back({text, title, panel != nullptr, now, Journal::add("message", title, {{"text", text}})});
+    if (panel) post([show = panel, text, title] { show(text, title); });
+}
+
+void setMessagePanel(std::function<void(const std::string&, const std::string&)> show) {
+    std::lock_guard lock(mutex);
+    panel = std::move(show);
+    boxes.clear();
+}
+
+void messageBoxClosed(const std::string& text, const std::string& title) {
+    std::lock_guard lock(mutex);
+    if (Box* box = find(text, title)) box->open = false;
+}
+
+}  // namespace stage

@@ -1,0 +1,66 @@
+#include "Run.h"
+
+#include <cmath>
+
+#include "Clock.h"
+#include "Director.h"
+#include "Journal.h"
+#include "MessageBox.h"
+#include "Post.h"
+#include "Random.h"
+#include "Switches.h"
+#include "View.h"
+
+using namespace stage;
+
+Run::Run(float width, float height) {
+    Clock::startAt(start);
+    Random::fixSeed(1);
+    Journal::clear();
+    Director& director = Director::get();
+    auto view = std::make_unique<View>();
+    view->setFrameSize({width, height});
+    director.setView(std::move(view));
+    scene = Scene::create();
+    director.runScene(scene);
+    frame();
+    m_frame = 0;
+}
+
+Run::~Run() {
+    Director::get().reset();
+    setMessagePanel({});
+    setFileResolver({});
+    Switches::clear();
+    Clock::followComputer();
+}
+
+void Run::frames(int count) {
+    Director& director = Director::get();
+    for (int i = 0; i < count; ++i) {
+        ++m_frame;
+        director.step();
+        director.draw();
+        director.endFrame();
+    }
+}
+
+void Run::seconds(double time) {
+    frames(static_cast<int>(std::lround(time / Director::get().frameInterval())));
+}
+
+void Run::note(const std::string& what) {
+    m_notes += (m_notes.empty() ? "" : ", ") + std::to_string(m_frame) + " " + what;
+}
+
+std::string Run::notes() { return std::exchange(m_notes, ""); }
+
+std::vector<std::string> Run::journal(std::string_view area) {
+    std::vector<std::string> result;
+    for (const Journal::Entry& entry : Journal::entries(area)) {
+        std::string line = entry.event;
+        for (const auto& [name, value] : entry.values) line += " " + name + "=" + value;
+        result.push_back(line);
+    }
+    return result;
+}
