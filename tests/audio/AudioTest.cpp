@@ -1,0 +1,213 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <sndfile.h>
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+
+#include "QZSimpleAudioEngine.h"
+
+using namespace qzSimpleAudioEngine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int second = 44100;
+
+struct Audio : testing::Test {
+    QZSimpleAudioEngine& engine = *QZSimpleAudioEngine::sharedEngine();
+    std::string folder = testing::TempDir() + "audio" + std::to_string(getpid()) + "/";
+    std::vector<std::string> finished;  // "owner@frame"
+    int now = 0;
+
+    Audio() {
+        std::filesystem::create_directory(folder);
+        engine.setFinishedHandler([this](const std::string&, const std::string& owner) {
+            finished.push_back(owner + "@" + std::to_string(now));
+        });
+    }
+    ~Audio() override {
+        engine.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+    // A rising line, so that every sample tells its place.
+    std::string write(const std::string& name, int frames, int format = SF_FORMAT_WAV | SF_FORMAT_PCM_16,
+                      int rate = second, float height = 0.5f) {
+        SF_INFO info{};
+        info.samplerate = rate, info.channels = 1, info.format = format;
+        SNDFILE* file = sf_open((folder + name).c_str(), SFM_WRITE, &info);
+        for (int i = 0; i < frames; ++i) {
+            const float sample = height * static_cast<float>(i + 1) / static_cast<float>(frames);
+            sf_writef_float(file, &sample, 1);
+        }
+        sf_close(file);
+        return folder + name;
+    }
+
+    void pass(int frames) {
+        for (; frames > 0; --frames, ++now) engine.endFrame(1 / 60.);
+    }
+    std::vector<float> listen(size_t frames) {
+        std::vector<float> stereo(2 * frames);
+        engine.mix(stereo.data(), frames);
+        return stereo;
+    }
+};
+
+TEST_F(Audio, durationsAreExactWhateverTheHeaderSays) {
+    const int mp3 = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III, ogg = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+    EXPECT_FLOAT_EQ(engine.getFileDuration(write("a.wav", second * 3 / 2)), 1.5f);
+    EXPECT_FLOAT_EQ(engine.getFileDuration(write("recording.3gp", second * 3 / 2, mp3)), 1.5f);
+    EXPECT_FLOAT_EQ(engine.getFileDuration(write("low.ogg", 33075, ogg, 22050)), 1.5f);
+
+    const std::string whole = write("whole.ogg", 10 * second, ogg);
+    std::filesystem::resize_file(whole, std::filesystem::file_size(whole) / 2);
+    EXPECT_GT(engine.getFileDuration(whole), 1);
+    EXPECT_LT(engine.getFileDuration(whole), 9);
+
+    std::ofstream(folder + "empty.mp3");
+    std::ofstream(folder + "text.mp3") << "no sound at all";
+    for (const char* name : {"empty.mp3", "text.mp3", "missing.mp3", ""})
+        EXPECT_EQ(engine.getFileDuration(folder + name), 0) << name;
+}
+
+TEST_F(Audio, aReRecordedFileIsReadAnewOnceUnloaded) {
+    const std::string path = write("voice.wav", second);
+    engine.playEffect(path, 1, "old");
+    EXPECT_EQ(engine.getFileDuration(path), 1);
+    engine.unloadEffect(path);
+    write("voice.wav", second / 2);
+    EXPECT_EQ(engine.getFileDuration(path), 0.5);
+    engine.playEffect(path, 1, "new");
+    pass(61);
+    EXPECT_THAT(finished, ElementsAre("new@30", "old@60"));
+}
+
+TEST_F(Audio, effectsEndInTheFrameInWhichTheirTimeIsOver) {
+    const std::string half = write("half.wav", second / 2);
+    engine.playEffect(half, 3, "thrice");
+    engine.playEffect(half, 1, "once");
+    engine.playEffect(half, 2, 0, 0, 2, "silent, high, twice");
+    engine.playEffect(write("other.wav", 24000, SF_FORMAT_WAV | SF_FORMAT_FLOAT, 48000), 1, "other rate");
+    engine.playEffect(half, 0, "never");
+    engine.playEffect("missing.wav", 1, "missing");
+    const int stopped = engine.playEffect(half, 1, "stopped"),
+              endless = engine.playEffect(half, 999, "endless");
+    pass(10);
+    engine.stopEffect(stopped);
+    pass(60 * 600);
+    EXPECT_THAT(finished, ElementsAre("once@30", "silent, high, twice@30", "other rate@30", "thrice@90"));
+    ASSERT_EQ(engine.voices().size(), 1);
+    EXPECT_EQ(engine.voices()[0].id, endless);
+}
+
+// Two loops, one on each side, are the same curve for a hundred rounds: they start together, although one was
+// asked for later, go on together after a pause, and no sample is missing between the rounds.
+TEST_F(Audio, loopsStayInStepWithoutAGap) {
+    const int length = 1000;
+    const std::string loop = write("loop.wav", length);
+    const int left = engine.playEffect(loop, 1, -1, 1, 100, "-1");
+    listen(300);
+    const int right = engine.playEffect(loop, 1, 1, 1, 100, "-1");
+    engine.endFrame(0);
+    listen(12345);
+    engine.pauseEffect(left, "page", loop);
+    listen(10);
+    engine.pauseEffect(right, "page", loop);
+    engine.endFrame(0);
+    EXPECT_THAT(listen(100), testing::Each(0));
+    engine.resumeEffects({left, right}, {loop, loop}, "page");
+    engine.endFrame(0);
+
+    const std::vector<float> sound = listen(100 * length - 12355 + 100);
+    for (size_t i = 0; i < sound.size(); i += 2) {
+        const size_t place = i / 2 + 12355;
+        const float expected =
+            place < 100 * length ? 0.5f * static_cast<float>(place % length + 1) / length : 0;
+        ASSERT_NEAR(sound[i], expected, 1e-4) << place;
+        ASSERT_EQ(sound[i], sound[i + 1]) << place;
+    }
+}
+
+TEST_F(Audio, aSoundWaitsUntilEveryReasonIsLifted) {
+    const std::string file = write("a.wav", second);
+    const int id = engine.playEffect(file, 1, "7");
+    const auto playing = [&] { return !engine.voices()[0].paused; };
+    engine.pauseEffect(id, "7", file);
+    engine.pauseAllEffects();
+    engine.resumeEffects({id}, {file}, "7");
+    EXPECT_FALSE(playing());
+    engine.resumeAllEffects();
+    EXPECT_TRUE(playing());
+    engine.pauseEffects({id, id}, {file, file}, "7");
+    engine.pauseEffects({id}, {file}, "8");
+    engine.resumeEffect(id, "-1", "-1");
+    EXPECT_TRUE(playing());
+
+    pass(10);
+    engine.pauseEffect(id, "7", file);
+    pass(100);
+    engine.resumeEffect(id, "7", file);
+    pass(60);
+    EXPECT_THAT(finished, ElementsAre("7@160"));
+}
+
+TEST_F(Audio, endedIdsAreHarmlessAndNeverComeBack) {
+    const std::string file = write("a.wav", 100);
+    const int first = engine.playEffect(file, 1, "-1"), missing = engine.playEffect("", 1, "-1");
+    pass(3);
+    const int second_ = engine.playEffect(file, 1, "-1");
+    EXPECT_TRUE(0 < first && first < missing && missing < second_);
+    for (const int id : {first, missing, 0, -1}) {
+        engine.stopEffect(id);
+        engine.setEffectVolume(id, 0);
+        engine.pauseEffect(id, "x", file);
+        engine.resumeEffect(id, "-1", "-1");
+    }
+    EXPECT_EQ(engine.voices().size(), 1);
+}
+
+TEST_F(Audio, musicIsApartFromTheEffects) {
+    const std::string file = write("music.wav", second);
+    engine.setBackgroundMusicVolume(0.25);
+    engine.playBackgroundMusic(file, true, 0.5);
+    pass(100);
+    EXPECT_TRUE(engine.isBackgroundMusicPlaying());
+    EXPECT_NEAR(engine.voices()[0].seconds, (100 - 1) / 60. + 0.5 - 2, 1e-6);
+    EXPECT_EQ(engine.voices()[0].volume, 0.25);
+
+    engine.pauseAllEffects();
+    EXPECT_TRUE(engine.isBackgroundMusicPlaying());
+    engine.pauseBackgroundMusic();
+    EXPECT_FALSE(engine.isBackgroundMusicPlaying());
+    EXPECT_TRUE(engine.isBackgroundMusicPaused());
+    engine.resumeBackgroundMusic();
+    EXPECT_TRUE(engine.isBackgroundMusicPlaying());
+
+    engine.playBackgroundMusic(file, false);
+    ASSERT_EQ(engine.voices().size(), 1);
+    EXPECT_EQ(engine.voices()[0].seconds, 0);
+    pass(61);
+    EXPECT_FALSE(engine.isBackgroundMusicPlaying());
+    EXPECT_THAT(finished, IsEmpty());
+}
+
+TEST_F(Audio, loudSoundsDontOverflow) {
+    for (const int format : {SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III, SF_FORMAT_WAV | SF_FORMAT_FLOAT}) {
+        const std::string loud = write("loud" + std::to_string(format), second, format, second, 1.3f);
+        engine.playEffect(loud, 1, "-1");
+        engine.endFrame(0);
+        const std::vector<float> alone = listen(second - 100);
+        EXPECT_THAT(alone, testing::Each(testing::AllOf(testing::Ge(-0.01f), testing::Le(1))));
+        EXPECT_NEAR(alone[second], 0.65, 0.01);
+        for (int i = 0; i < 50; ++i) engine.playEffect(loud, 1, "-1");
+        engine.endFrame(0);
+        EXPECT_THAT(listen(second - 100), testing::Each(testing::AllOf(testing::Ge(-0.5f), testing::Le(1))));
+        engine.reset();
+    }
+}
+
+}  // namespace
