@@ -7,6 +7,7 @@
 #include <limits>
 #include <set>
 
+#include "Director.h"
 #include "Journal.h"
 #include "Post.h"
 #include "Voice.h"
@@ -46,7 +47,9 @@ QZSimpleAudioEngine* QZSimpleAudioEngine::sharedEngine() {
     return engine;
 }
 
-QZSimpleAudioEngine::QZSimpleAudioEngine() = default;
+QZSimpleAudioEngine::QZSimpleAudioEngine() {
+    stage::Director::get().onFrameEnd([this] { endFrame(); });
+}
 
 // --- What plays
 
@@ -282,9 +285,9 @@ void QZSimpleAudioEngine::mix(float* stereo, size_t frames) {
     if (stereo) m_loudness = limit(stereo, 2 * frames, m_loudness);
 }
 
-void QZSimpleAudioEngine::endFrame(double seconds) {
+void QZSimpleAudioEngine::endFrame() {
     if (!m_device) {
-        m_due += seconds * Voice::rate;
+        m_due += stage::Director::get().frameInterval() * Voice::rate;
         const double frames = std::floor(m_due + 1e-6);
         m_due -= frames;
         mix(nullptr, static_cast<size_t>(frames));

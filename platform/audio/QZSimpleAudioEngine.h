@@ -86,8 +86,7 @@ public:
     // --- For the program and the engine
     bool openDevice();                       // plays on the sound card from now on
     void mix(float* stereo, size_t frames);  // the next frames of sound, left and right in turn
-    void endFrame(double seconds);  // reports what has ended, starts what was asked for since the last one
-    void reset();                   // silence, nothing loaded, no handlers
+    void reset();                            // silence, nothing loaded, no handlers
 
 private:
     struct Playing;
@@ -96,6 +95,7 @@ private:
     void add(int id, Playing playing);
     Playing* find(int id) const;
     std::unique_ptr<Playing> remove(int id, Change why);
+    void endFrame();  // reports what has ended, starts what was asked for since the last one
     void tell(Change change, int id, const Playing& playing) const;
 
     // The engine thread alone adds and removes what plays. A device asks for samples on a thread of its own,

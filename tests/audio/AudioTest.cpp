@@ -7,26 +7,22 @@
 #include <fstream>
 
 #include "QZSimpleAudioEngine.h"
+#include "Run.h"
 
 using namespace qzSimpleAudioEngine;
-using testing::ElementsAre;
-using testing::IsEmpty;
+using testing::Each;
 
 namespace {
 
 constexpr int second = 44100;
 
-struct Audio : testing::Test {
+struct Audio : Run {
     QZSimpleAudioEngine& engine = *QZSimpleAudioEngine::sharedEngine();
     std::string folder = testing::TempDir() + "audio" + std::to_string(getpid()) + "/";
-    std::vector<std::string> finished;  // "owner@frame"
-    int now = 0;
 
     Audio() {
         std::filesystem::create_directory(folder);
-        engine.setFinishedHandler([this](const std::string&, const std::string& owner) {
-            finished.push_back(owner + "@" + std::to_string(now));
-        });
+        engine.setFinishedHandler([this](const std::string&, const std::string& owner) { note(owner); });
     }
     ~Audio() override {
         engine.reset();
@@ -47,9 +43,6 @@ struct Audio : testing::Test {
         return folder + name;
     }
 
-    void pass(int frames) {
-        for (; frames > 0; --frames, ++now) engine.endFrame(1 / 60.);
-    }
     std::vector<float> listen(size_t frames) {
         std::vector<float> stereo(2 * frames);
         engine.mix(stereo.data(), frames);
@@ -82,24 +75,24 @@ TEST_F(Audio, aReRecordedFileIsReadAnewOnceUnloaded) {
     write("voice.wav", second / 2);
     EXPECT_EQ(engine.getFileDuration(path), 0.5);
     engine.playEffect(path, 1, "new");
-    pass(61);
-    EXPECT_THAT(finished, ElementsAre("new@30", "old@60"));
+    frames(61);
+    EXPECT_EQ(notes(), "31 new, 61 old");
 }
 
 TEST_F(Audio, effectsEndInTheFrameInWhichTheirTimeIsOver) {
     const std::string half = write("half.wav", second / 2);
     engine.playEffect(half, 3, "thrice");
     engine.playEffect(half, 1, "once");
-    engine.playEffect(half, 2, 0, 0, 2, "silent, high, twice");
+    engine.playEffect(half, 2, 0, 0, 2, "silent");
     engine.playEffect(write("other.wav", 24000, SF_FORMAT_WAV | SF_FORMAT_FLOAT, 48000), 1, "other rate");
     engine.playEffect(half, 0, "never");
     engine.playEffect("missing.wav", 1, "missing");
-    const int stopped = engine.playEffect(half, 1, "stopped"),
-              endless = engine.playEffect(half, 999, "endless");
-    pass(10);
+    const int stopped = engine.playEffect(half, 1, "stopped");
+    const int endless = engine.playEffect(write("tick.wav", 50), 999, "endless");
+    frames(10);
     engine.stopEffect(stopped);
-    pass(60 * 600);
-    EXPECT_THAT(finished, ElementsAre("once@30", "silent, high, twice@30", "other rate@30", "thrice@90"));
+    frames(100);
+    EXPECT_EQ(notes(), "31 once, 31 silent, 31 other rate, 91 thrice");
     ASSERT_EQ(engine.voices().size(), 1);
     EXPECT_EQ(engine.voices()[0].id, endless);
 }
@@ -107,26 +100,26 @@ TEST_F(Audio, effectsEndInTheFrameInWhichTheirTimeIsOver) {
 // Two loops, one on each side, are the same curve for a hundred rounds: they start together, although one was
 // asked for later, go on together after a pause, and no sample is missing between the rounds.
 TEST_F(Audio, loopsStayInStepWithoutAGap) {
-    const int length = 1000;
+    constexpr size_t length = 1000, rounds = 100;
     const std::string loop = write("loop.wav", length);
-    const int left = engine.playEffect(loop, 1, -1, 1, 100, "-1");
+    const int left = engine.playEffect(loop, 1, -1, 1, rounds, "-1");
     listen(300);
-    const int right = engine.playEffect(loop, 1, 1, 1, 100, "-1");
-    engine.endFrame(0);
+    const int right = engine.playEffect(loop, 1, 1, 1, rounds, "-1");
+    frame();
     listen(12345);
     engine.pauseEffect(left, "page", loop);
     listen(10);
     engine.pauseEffect(right, "page", loop);
-    engine.endFrame(0);
-    EXPECT_THAT(listen(100), testing::Each(0));
+    frame();
+    EXPECT_THAT(listen(100), Each(0));
     engine.resumeEffects({left, right}, {loop, loop}, "page");
-    engine.endFrame(0);
+    frame();
 
-    const std::vector<float> sound = listen(100 * length - 12355 + 100);
-    for (size_t i = 0; i < sound.size(); i += 2) {
-        const size_t place = i / 2 + 12355;
+    size_t place = 12345 + 10 + second / 60;
+    const std::vector<float> sound = listen(rounds * length + 100 - place);
+    for (size_t i = 0; i < sound.size(); i += 2, ++place) {
         const float expected =
-            place < 100 * length ? 0.5f * static_cast<float>(place % length + 1) / length : 0;
+            place < rounds * length ? 0.5f * static_cast<float>(place % length + 1) / length : 0;
         ASSERT_NEAR(sound[i], expected, 1e-4) << place;
         ASSERT_EQ(sound[i], sound[i + 1]) << place;
     }
@@ -147,18 +140,18 @@ TEST_F(Audio, aSoundWaitsUntilEveryReasonIsLifted) {
     engine.resumeEffect(id, "-1", "-1");
     EXPECT_TRUE(playing());
 
-    pass(10);
+    frames(10);
     engine.pauseEffect(id, "7", file);
-    pass(100);
+    frames(100);
     engine.resumeEffect(id, "7", file);
-    pass(60);
-    EXPECT_THAT(finished, ElementsAre("7@160"));
+    frames(60);
+    EXPECT_EQ(notes(), "161 7");
 }
 
 TEST_F(Audio, endedIdsAreHarmlessAndNeverComeBack) {
     const std::string file = write("a.wav", 100);
     const int first = engine.playEffect(file, 1, "-1"), missing = engine.playEffect("", 1, "-1");
-    pass(3);
+    frames(3);
     const int second_ = engine.playEffect(file, 1, "-1");
     EXPECT_TRUE(0 < first && first < missing && missing < second_);
     for (const int id : {first, missing, 0, -1}) {
@@ -174,7 +167,7 @@ TEST_F(Audio, musicIsApartFromTheEffects) {
     const std::string file = write("music.wav", second);
     engine.setBackgroundMusicVolume(0.25);
     engine.playBackgroundMusic(file, true, 0.5);
-    pass(100);
+    frames(100);
     EXPECT_TRUE(engine.isBackgroundMusicPlaying());
     EXPECT_NEAR(engine.voices()[0].seconds, (100 - 1) / 60. + 0.5 - 2, 1e-6);
     EXPECT_EQ(engine.voices()[0].volume, 0.25);
@@ -190,22 +183,22 @@ TEST_F(Audio, musicIsApartFromTheEffects) {
     engine.playBackgroundMusic(file, false);
     ASSERT_EQ(engine.voices().size(), 1);
     EXPECT_EQ(engine.voices()[0].seconds, 0);
-    pass(61);
+    frames(61);
     EXPECT_FALSE(engine.isBackgroundMusicPlaying());
-    EXPECT_THAT(finished, IsEmpty());
+    EXPECT_EQ(notes(), "");
 }
 
 TEST_F(Audio, loudSoundsDontOverflow) {
     for (const int format : {SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III, SF_FORMAT_WAV | SF_FORMAT_FLOAT}) {
         const std::string loud = write("loud" + std::to_string(format), second, format, second, 1.3f);
         engine.playEffect(loud, 1, "-1");
-        engine.endFrame(0);
+        frame();
         const std::vector<float> alone = listen(second - 100);
-        EXPECT_THAT(alone, testing::Each(testing::AllOf(testing::Ge(-0.01f), testing::Le(1))));
+        EXPECT_THAT(alone, Each(testing::AllOf(testing::Ge(-0.01f), testing::Le(1))));
         EXPECT_NEAR(alone[second], 0.65, 0.01);
         for (int i = 0; i < 50; ++i) engine.playEffect(loud, 1, "-1");
-        engine.endFrame(0);
-        EXPECT_THAT(listen(second - 100), testing::Each(testing::AllOf(testing::Ge(-0.5f), testing::Le(1))));
+        frame();
+        EXPECT_THAT(listen(second - 100), Each(testing::AllOf(testing::Ge(-0.5f), testing::Le(1))));
         engine.reset();
     }
 }
