@@ -31,6 +31,17 @@ public:
     // Engine thread; not owned.
     void addDelegate(IRemoteConfigurationFilesDelegate* delegate);
     void removeDelegate(IRemoteConfigurationFilesDelegate* delegate);
+
+private:
+    using Values = std::map<std::string, std::string>;
+    enum Source { local, external, book, sources };  // later ones win
+
+    ConfigurationService();
+    void load(Source source, const std::vector<std::string>& paths);
+
+    mutable std::mutex m_mutex;
+    Values m_values[sources];
+    std::vector<IRemoteConfigurationFilesDelegate*> m_delegates;
 };
 
 }  // namespace WUX

@@ -5,23 +5,27 @@
 
 namespace WUX {
 
-// Texts by category and key, kept in one property list of the state folder. Read at the first use; a damaged
-// file is put aside under another name and journaled, never silently replaced.
+// Texts by category and key, kept in one property list of the state folder. It is read at the first use; a
+// damaged file is put aside under another name and journaled, never silently replaced. Engine thread only.
 class StoredTexts {
 public:
+    using Category = std::map<std::string, std::string>;
+
     explicit StoredTexts(std::string fileName) : m_fileName(std::move(fileName)) {}
 
     std::string get(const std::string& category, const std::string& key);  // "" when absent
     void put(const std::string& category, const std::string& key, const std::string& value);
     void remove(const std::string& category, const std::string& key);
     void removeCategory(const std::string& category);
-    const std::map<std::string, std::string>& category(const std::string& name);
-    bool save();    // writes when something changed since the last time; false when it fails
-    void forget();  // the next use reads the file again
+    Category category(const std::string& name);
+    // Writes what changed since the last time. After a failure (false) the old file is untouched, and the
+    // next call tries again.
+    bool save();
+    void forget();  // drops what wasn't saved; the next use reads the file again
 
 private:
-    using Category = std::map<std::string, std::string>;
     std::map<std::string, Category>& categories();
+    std::string path() const;
 
     std::string m_fileName;
     std::map<std::string, Category> m_categories;

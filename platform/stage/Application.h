@@ -17,6 +17,13 @@ public:
     virtual bool launched() { return true; }
     virtual void enteredBackground() {}
     virtual void willEnterForeground() {}
+
+    // Asks whoever drives the frames to end the program after this one.
+    static void quit() { s_quitting = true; }
+    static bool quitting() { return s_quitting; }
+
+private:
+    static inline bool s_quitting = false;
 };
 
 }  // namespace stage

@@ -1,0 +1,315 @@
+#include "CMService.h"
+
+#include <strings.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <filesystem>
+#include <mutex>
+#include <unordered_map>
+
+#include "Application.h"
+#include "Director.h"
+#include "Dispatcher.h"
+#include "Files.h"
+#include "NotificationCenter.h"
+#include "Post.h"
+#include "qzLog.h"
+
+namespace WUX {
+
+namespace fs = std::filesystem;
+
+namespace {
+struct Folder {
+    Folder(const std::string& wanted, bool created) {
+        std::error_code error;
+        path = fs::absolute(wanted).lexically_normal();
+        if (path.size() > 1 && path.back() == '/') path.pop_back();
+        if (created) fs::create_directories(path, error);
+        real = fs::weakly_canonical(path, error);
+    }
+    bool holds(const std::string& other) const {
+        return other.starts_with(real) && (other.size() == real.size() || other[real.size()] == '/');
+    }
+
+    std::string path, real;  // as it was given, and with all links resolved
+};
+
+std::string own(const char* name) {
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : "/tmp") + "/.local/share/mirovel/" + name;
+}
+
+struct Places {
+    explicit Places(const CMService::Roots& roots)
+        : content(roots.content.empty() ? "." : roots.content, false),
+          packages(roots.packages.empty() ? content.path : roots.packages, false),
+          documents(roots.documents.empty() ? own("documents") : roots.documents, true),
+          state(roots.state.empty() ? own("state") : roots.state, true) {}
+
+    // Whether look-ups may answer a path whose links are resolved. The state folder may lie inside a root.
+    bool reach(const std::string& real) const {
+        for (const Folder* root : {&documents, &packages, &content})
+            if (root->holds(real)) return !(root->holds(state.real) && state.holds(real));
+        return false;
+    }
+
+    Folder content, packages, documents, state;
+};
+
+int backState = 1;
+CMService::Roots given;
+Places& places() {
+    static Places result(given);
+    return result;
+}
+
+std::mutex mutex;
+std::shared_ptr<CMService> service;  // workers that look up a name hold it meanwhile
+
+std::shared_ptr<CMService> current() {
+    std::lock_guard lock(mutex);
+    if (!service) service = std::make_shared<CMService>();
+    return service;
+}
+
+// Answers of `lookForFile`, one set per thread, so that the most frequent call of all needs no lock. A set is
+// out of date once a file has changed anywhere.
+std::atomic<uint64_t> changes = 0;
+struct Answers {
+    uint64_t changes = 0;
+    std::unordered_map<std::string, std::string> paths;
+};
+
+// The full path of a name or path if it is of that type and within reach, else "".
+std::string find(const std::string& name, fs::file_type type) {
+    const auto fits = [type](const std::string& path) {
+        std::error_code error;
+        return fs::status(path, error).type() == type && places().reach(fs::canonical(path, error));
+    };
+    if (name.empty()) return "";
+    if (name[0] == '/') return fits(name) ? name : "";
+    for (const Folder* root : {&places().documents, &places().packages, &places().content})
+        if (const std::string path = root->path + "/" + name; fits(path)) return path;
+    return "";
+}
+
+// Books made on computers that don't tell "Cat.png" from "cat.png" lack files here; say so.
+void reportOtherCase(const std::string& name) {
+    for (const Folder* root : {&places().documents, &places().packages, &places().content}) {
+        fs::path path = root->path;
+        for (const fs::path& part : fs::path(name)) {
+            std::error_code error;
+            fs::path next;
+            for (const auto& entry : fs::directory_iterator(path, error))
+                if (strcasecmp(entry.path().filename().c_str(), part.c_str()) == 0) next = entry.path();
+            path = next;
+            if (path.empty()) break;
+        }
+        if (!path.empty() && path != root->path + "/" + name)
+            qzLog(6, "QZ", "%s is missing: only upper and lower case differ from %s", name.c_str(),
+                  path.c_str());
+    }
+}
+
+// The full path of something in the documents folder, there or not; "" when it leads elsewhere.
+std::string inDocuments(const std::string& path) {
+    std::error_code error;
+    const fs::path full = fs::path(places().documents.path) / path;  // a full path stays as it is
+    const std::string real = fs::weakly_canonical(full, error);
+    if (!error && places().documents.holds(real) && !places().state.holds(real)) return full;
+    qzLog(6, "QZ", "%s lies outside the documents folder", path.c_str());
+    return "";
+}
+
+bool report(bool done, const char* what, const std::string& path) {
+    stage::fileChanged(path);
+    if (!done) qzLog(6, "QZ", "Can't %s %s", what, path.c_str());
+    return done;
+}
+}  // namespace
+
+void CMService::setRoots(const Roots& roots) {
+    given = roots;
+    places() = Places(roots);
+    ++changes;
+    static std::once_flag once;
+    std::call_once(once, [] {
+        stage::setFileResolver(&CMService::lookForFile);
+        stage::onFileChanged([](const std::string& path) {
+            if (path.empty() || !places().state.holds(path)) ++changes;
+        });
+    });
+}
+
+CMService& CMService::instance() { return *current(); }
+
+void CMService::setInstance(std::unique_ptr<CMService> next) {
+    std::shared_ptr<CMService> old = std::move(next);
+    {
+        std::lock_guard lock(mutex);
+        service.swap(old);
+    }
+    ++changes;
+}
+
+std::string CMService::resolveFilename(const std::string& name, bool) {
+    std::string path = find(name, fs::file_type::regular);
+    if (path.empty() && !name.empty()) path = find(name + ".zvbi", fs::file_type::regular);
+    if (path.empty() && !name.empty() && name[0] != '/') reportOtherCase(name);
+    return path;
+}
+
+bool CMService::isFileExist(const std::string& folder, const std::string& file) {
+    return !getDocumentsFile(folder + "/" + file).empty();
+}
+
+bool CMService::saveFileToDocumentsDir(const std::string& content, const std::string& file,
+                                       const std::string& story) {
+    const std::string path = inDocuments(story + "/" + file);
+    return !path.empty() && createDir(fs::path(path).parent_path(), true) && stage::writeFile(path, content);
+}
+
+bool CMService::saveStringToDocumentsDir(const std::vector<std::string>& lines, const std::string& file,
+                                         const std::string& story) {
+    std::string content;
+    for (const std::string& line : lines) content += line + "\n";
+    return saveFileToDocumentsDir(content, file, story);
+}
+
+bool CMService::deleteDirectoryInDocumentsDir(const std::string& name) { return deleteFolder(name); }
+
+std::string CMService::getResourcePath() { return places().content.path; }
+std::string CMService::getDocumentsDir() { return places().documents.path; }
+std::string CMService::getCacheDirPath() { return places().documents.path + "/cache"; }
+std::string CMService::getStateDir() { return places().state.path; }
+
+std::string CMService::lookForFile(const std::string& name) {
+    thread_local Answers answers;
+    const uint64_t now = changes;
+    if (answers.changes != now) answers = {now, {}};
+    if (const auto found = answers.paths.find(name); found != answers.paths.end()) return found->second;
+    // Full paths are mostly earlier answers; a story's own service needn't know them.
+    const bool isPath = name.starts_with('/');
+    const std::string path = isPath ? find(name, fs::file_type::regular) : current()->resolveFilename(name);
+    return answers.paths[name] = path;
+}
+
+std::string CMService::getFileContent(const std::string& nameOrPath) {
+    const std::string path = lookForFile(nameOrPath);
+    return path.empty() ? "" : stage::readFile(path).value_or("");
+}
+
+bool CMService::checkFileExistence(const std::string& path) {
+    std::error_code error;
+    return fs::exists(path, error);
+}
+
+std::string CMService::getDocumentsFile(const std::string& relativePath) {
+    return find(places().documents.path + "/" + relativePath, fs::file_type::regular);
+}
+
+std::string CMService::getDocumentsSoundFile(const std::string& baseName) {
+    return getDocumentsFile(baseName + ".3gp");
+}
+
+std::set<std::string> CMService::getDirContents(const std::string& folder, const std::string& filter,
+                                                bool foldersOnly) {
+    std::vector<std::string> paths{folder};
+    if (!folder.starts_with('/'))
+        paths = {places().documents.path + "/" + folder, places().packages.path + "/" + folder,
+                 places().content.path + "/" + folder};
+    std::set<std::string> names;
+    for (const std::string& path : paths) {
+        if (find(path, fs::file_type::directory).empty()) continue;
+        std::error_code error;
+        for (const auto& entry : fs::directory_iterator(path, error)) {
+            const std::string name = entry.path().filename(), extension = entry.path().extension();
+            const bool wanted =
+                filter.empty() || (";" + filter + ";").find(";" + extension + ";") != filter.npos;
+            if (wanted && name[0] != '.' && (!foldersOnly || entry.is_directory(error))) names.insert(name);
+        }
+    }
+    return names;
+}
+
+bool CMService::createDir(const std::string& path, bool withParents) {
+    const std::string full = inDocuments(path);
+    std::error_code error;
+    if (full.empty() || fs::is_directory(full, error)) return !full.empty();
+    withParents ? fs::create_directories(full, error) : fs::create_directory(full, error);
+    return report(fs::is_directory(full, error), "create", full);
+}
+
+bool CMService::copyFile(const std::string& from, const std::string& to, bool overwrite) {
+    const std::string source = find(from, fs::file_type::regular), target = inDocuments(to);
+    std::error_code error;
+    if (source.empty() || target.empty() || (!overwrite && fs::exists(target, error))) return false;
+    return stage::writeFile(target, [&](const std::string& temporary) {
+        return fs::copy_file(source, temporary, fs::copy_options::overwrite_existing, error);
+    });
+}
+
+bool CMService::renameFile(const std::string& from, const std::string& to) {
+    const std::string source = inDocuments(from), target = inDocuments(to);
+    if (source.empty() || target.empty()) return false;
+    std::error_code error;
+    fs::rename(source, target, error);
+    stage::fileChanged(source);
+    return report(!error, "rename a file to", target);
+}
+
+bool CMService::deleteFile(const std::string& path) {
+    const std::string full = inDocuments(path);
+    std::error_code error;
+    if (full.empty() || !fs::exists(full, error)) return !full.empty();
+    return report(!fs::is_directory(full, error) && fs::remove(full, error), "delete", full);
+}
+
+bool CMService::deleteFolder(const std::string& path, bool recursive) {
+    const std::string full = inDocuments(path);
+    std::error_code error;
+    if (full.empty() || !fs::exists(full, error)) return !full.empty();
+    // An empty name must not cost a child everything it made.
+    const bool everything = fs::equivalent(full, places().documents.path, error);
+    if (!everything) recursive ? fs::remove_all(full, error) : fs::remove(full, error);
+    return report(!everything && !error, "delete", full);
+}
+
+void CMService::deleteSoundFiles() {
+    for (const std::string& name : getDirContents(getDocumentsDir(), ".mp3;.ogg;.wav", false))
+        deleteFile(name);
+}
+
+void CMService::setMultipleTouchEnabled(bool enabled) {
+    stage::Director::get().dispatcher().setMultipleTouch(enabled);
+}
+
+bool CMService::isMultipleTouchEnabled() { return stage::Director::get().dispatcher().multipleTouch(); }
+
+void CMService::setKeyboardEnabled(bool enabled) {
+    stage::Journal::add("device", "keyboard", {{"on", enabled ? "1" : "0"}});
+}
+
+void CMService::setState(int state) {
+    if (state != backState) stage::Journal::add("device", "back button", {{"state", std::to_string(state)}});
+    backState = state;
+}
+
+int CMService::getState() { return backState; }
+
+void CMService::exitApp() {
+    stage::Journal::add("device", "exit");
+    stage::Application::quit();
+}
+
+void CMService::exitAppAfterCallback() { exitApp(); }
+void CMService::backButtonOldBehavior() { exitApp(); }
+
+void CMService::sendToNotificationCenter(const std::string& name, stage::Counted* object) {
+    NotificationCenter::sharedNotificationCenter().post(name,
+                                                        object ? NotificationData::create(object) : nullptr);
+}
+
+}  // namespace WUX

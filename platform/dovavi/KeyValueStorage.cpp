@@ -1,0 +1,39 @@
+#include "KeyValueStorage.h"
+
+#include "ConfigurationService.h"
+#include "StoredTexts.h"
+
+namespace WUX {
+
+namespace {
+StoredTexts& texts() {
+    static StoredTexts result("keyvalues.plist");
+    return result;
+}
+}  // namespace
+
+std::string KeyValueStorage::s_prefix;
+
+std::string KeyValueStorage::getApplicationName() {
+    return ConfigurationService::instance().getValue("applicationName");
+}
+
+KeyValueStorage::KeyValueStorage() {
+    if (s_prefix.empty()) s_prefix = getApplicationName() + ".1.DefaultUser.";
+}
+
+std::string KeyValueStorage::get(const std::string& key) const { return texts().get("", s_prefix + key); }
+
+bool KeyValueStorage::put(const std::string& key, const std::string& value) {
+    texts().put("", s_prefix + key, value);
+    return texts().save();
+}
+
+bool KeyValueStorage::remove(const std::string& key) {
+    texts().remove("", s_prefix + key);
+    return texts().save();
+}
+
+void KeyValueStorage::forget() { texts().forget(); }
+
+}  // namespace WUX

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+namespace WUX {
+
+// Small texts that are saved at once. All keys carry a prefix that is set by the first instance: the name of
+// the app, a version and the user. Engine thread only.
+class KeyValueStorage {
+public:
+    KeyValueStorage();
+    static std::string getApplicationName();
+
+    std::string get(const std::string& key) const;  // "" when absent
+    bool put(const std::string& key, const std::string& value);
+    bool remove(const std::string& key);
+
+    static void forget();  // the next use reads the file again
+
+private:
+    static std::string s_prefix;
+};
+
+}  // namespace WUX

@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "Journal.h"
+#include "KeyValueStorage.h"
+#include "TestFolders.h"
+#include "UserDataService.h"
+
+using namespace WUX;
+
+namespace {
+
+struct StoredData : testing::Test {
+    StoredData() { UserDataService::instance().forget(), KeyValueStorage::forget(); }
+    ~StoredData() override { UserDataService::instance().forget(), KeyValueStorage::forget(); }
+    TestFolders folders;
+    UserDataService& data = UserDataService::instance();
+};
+
+TEST_F(StoredData, userDataSurvivesARestartOnceSaved) {
+    const std::string odd = " a/b.c <&> \"ü\"\n ";
+    data.put(odd, odd);
+    data.put("k", "1", "soundfiles");
+    data.put("k", "2");
+    EXPECT_TRUE(data.save());
+    data.put("later", "x");
+    data.forget();
+    EXPECT_EQ(data.get(odd), odd);
+    EXPECT_EQ(data.get("k", "soundfiles"), "1");
+    EXPECT_EQ(data.get("k"), "2");
+    EXPECT_EQ(data.get("later"), "");
+
+    data.removeCategory("soundfiles");
+    data.remove("k");
+    EXPECT_TRUE(data.save());
+    data.forget();
+    EXPECT_EQ(data.get("k", "soundfiles") + data.get("k"), "");
+    EXPECT_EQ(data.get(odd), odd);
+}
+
+TEST_F(StoredData, aFailedSaveIsReportedAndTriedAgain) {
+    data.put("k", "old");
+    ASSERT_TRUE(data.save());
+    data.put("k", "new");
+    std::filesystem::rename(folders / "state", folders / "away");
+    EXPECT_FALSE(data.save());
+    std::filesystem::rename(folders / "away", folders / "state");
+    EXPECT_TRUE(data.save());
+    data.forget();
+    EXPECT_EQ(data.get("k"), "new");
+}
+
+TEST_F(StoredData, aDamagedFileIsKeptAside) {
+    folders.write("state/userdata.plist", "<plist><dict><key>x");
+    stage::Journal::clear();
+    EXPECT_EQ(data.get("k"), "");
+    data.put("k", "1");
+    EXPECT_TRUE(data.save());
+    EXPECT_EQ(stage::readFile(folders / "state/userdata.plist.damaged"), "<plist><dict><key>x");
+    EXPECT_EQ(stage::Journal::entries("files").size(), 1u);
+}
+
+TEST_F(StoredData, keyValuesAreSavedAtOnce) {
+    KeyValueStorage storage;
+    EXPECT_TRUE(storage.put("k", "v"));
+    KeyValueStorage::forget();
+    EXPECT_EQ(storage.get("k"), "v");
+    EXPECT_TRUE(storage.remove("k"));
+    KeyValueStorage::forget();
+    EXPECT_EQ(storage.get("k"), "");
+}
+
+}  // namespace

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <stdlib.h>
+
+#include <filesystem>
+#include <string>
+
+#include "CMService.h"
+#include "Files.h"
+
+// The folders content, packages, documents and state, empty at first and gone with the object. The whole run
+// has one, so that no test touches the files of whoever runs it; a test that checks files makes its own.
+class TestFolders {
+public:
+    TestFolders() : m_outer(s_current) {
+        char path[] = "/tmp/mirovel-test-XXXXXX";
+        m_path = std::filesystem::canonical(mkdtemp(path));
+        use(m_path);
+    }
+    ~TestFolders() {
+        if (!m_outer.empty()) use(m_outer);
+        std::filesystem::remove_all(m_path);
+    }
+    TestFolders(const TestFolders&) = delete;
+
+    std::string operator/(const std::string& relative) const { return m_path + "/" + relative; }
+
+    // Answers the full path of "content/pictures/cat.png" and the like.
+    std::string write(const std::string& relative, const std::string& content = "x") const {
+        const std::string path = m_path + "/" + relative;
+        std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+        stage::writeFile(path, content);
+        return path;
+    }
+
+private:
+    static void use(const std::string& path) {
+        s_current = path;
+        std::filesystem::create_directories(path + "/content");
+        WUX::CMService::setRoots(
+            {path + "/content", path + "/packages", path + "/documents", path + "/state"});
+    }
+
+    static inline std::string s_current;
+    std::string m_outer, m_path;
+};
