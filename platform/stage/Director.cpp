@@ -7,11 +7,14 @@
 #include "ActionManager.h"
 #include "Clock.h"
 #include "Dispatcher.h"
+#include "Files.h"
+#include "FrameCache.h"
 #include "Journal.h"
 #include "Post.h"
 #include "Renderer.h"
 #include "Scene.h"
 #include "Scheduler.h"
+#include "TextureCache.h"
 #include "Transition.h"
 #include "View.h"
 
@@ -23,6 +26,8 @@ struct Director::State {
     Scheduler scheduler;
     ActionManager actions;
     Dispatcher dispatcher;
+    TextureCache textures;
+    FrameCache frames;
     Ptr<Scene> scene;
     Ptr<Transition> transition, next;  // the one that runs, and the one that waits for its place in the frame
     std::vector<std::function<void()>> notices;
@@ -37,7 +42,15 @@ Director& Director::get() {
     return *director;
 }
 
-Director::Director() : m(std::make_unique<State>()) {}
+Director::Director() : m(std::make_unique<State>()) {
+    onFileChanged([](const std::string& path) {
+        const auto forget = [path] {
+            TextureCache& textures = get().textures();
+            path.empty() ? textures.removeAll() : textures.remove(path);
+        };
+        onEngineThread() ? forget() : post(forget);
+    });
+}
 Director::~Director() = default;
 
 bool Director::hasView() const { return m->view != nullptr; }
@@ -56,6 +69,8 @@ void Director::setStatistics(bool shown) { m->statistics = shown; }
 Scheduler& Director::scheduler() { return m->scheduler; }
 ActionManager& Director::actions() { return m->actions; }
 Dispatcher& Director::dispatcher() { return m->dispatcher; }
+TextureCache& Director::textures() { return m->textures; }
+FrameCache& Director::frames() { return m->frames; }
 bool Director::hasRenderer() const { return m->renderer != nullptr; }
 Renderer& Director::renderer() { return *m->renderer; }
 void Director::setRenderer(std::unique_ptr<Renderer> renderer) { m->renderer = std::move(renderer); }
@@ -116,12 +131,14 @@ void Director::step() {
 }
 
 void Director::draw() {
-    if (!m->renderer) return;
+    if (!m->renderer || !m->view) return;
+    const Size page = winSize();
+    m->renderer->beginFrame(page, m->view->toFrame({0, 0, page.width, page.height}));
     if (m->transition)
         m->transition->draw(*m->renderer);
     else if (m->scene)
         m->scene->visit(*m->renderer, {}, 0);
-    m->renderer->renderNow();
+    m->renderer->endFrame();
 }
 
 void Director::endFrame() {

@@ -1,0 +1,30 @@
+#include "TextureCache.h"
+
+#include "Post.h"
+
+namespace stage {
+
+static std::string fullPath(const std::string& name) {
+    const std::string path = resolveFile(name);
+    return path.empty() ? name : path;  // a file that is gone can still be removed
+}
+
+Texture* TextureCache::add(const std::string& name) {
+    if (Texture* texture = get(name)) return texture;
+    Texture* texture = Texture::create(Image::fromFile(name));
+    if (texture) m_textures[fullPath(name)] = texture;
+    return texture;
+}
+
+Texture* TextureCache::get(const std::string& name) const {
+    const auto found = m_textures.find(fullPath(name));
+    return found == m_textures.end() ? nullptr : found->second.get();
+}
+
+void TextureCache::remove(const std::string& name) { m_textures.erase(fullPath(name)); }
+
+void TextureCache::removeUnused() {
+    std::erase_if(m_textures, [](const auto& entry) { return entry.second->references() == 1; });
+}
+
+}  // namespace stage

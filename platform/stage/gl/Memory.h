@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+
+namespace stage::gl {
+
+// One object in graphics memory, freed with this one. When the drawing context is lost, what belonged to it
+// is gone and `id` answers 0.
+class Memory {
+public:
+    enum Kind { texture, framebuffer, renderbuffer };
+
+    Memory() = default;
+    explicit Memory(Kind kind);
+    Memory(Memory&& other) noexcept
+        : m_kind(other.m_kind), m_id(std::exchange(other.m_id, 0)), m_context(other.m_context) {}
+    ~Memory();
+    Memory& operator=(Memory&& other) noexcept {
+        std::swap(m_kind, other.m_kind), std::swap(m_id, other.m_id), std::swap(m_context, other.m_context);
+        return *this;
+    }
+    unsigned id() const;
+
+private:
+    Kind m_kind = texture;
+    unsigned m_id = 0, m_context = 0;
+};
+
+// All that was made so far belongs to a context that is gone.
+void forgetContext();
+
+// Pixels are premultiplied; null leaves them undefined. Answers nothing, with a log line, when the picture is
+// larger than the graphics chip takes.
+Memory makeTexture(int width, int height, const uint8_t* rgba, bool smooth);
+void fillTexture(unsigned texture, int width, int height, const uint8_t* rgba);
+void setSmooth(unsigned texture, bool smooth);
+
+// To draw into a texture.
+struct Framebuffer {
+    Memory buffer, depth;
+};
+Framebuffer makeFramebuffer(unsigned texture, int width, int height, bool withDepth);
+
+}  // namespace stage::gl
