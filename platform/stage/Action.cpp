@@ -11,7 +11,7 @@ namespace stage {
 
 void Action::start(Node* node) {
     m_target = node;
-    m_stopped = false;
+    m_stopped = m_done = false;
 }
 
 void Action::stop() {
@@ -24,13 +24,7 @@ float Action::underway(double progress) {
     return result == 1 ? std::nextafter(1.f, 0.f) : result;
 }
 
-void InstantAction::start(Node* node) {
-    Action::start(node);
-    m_done = false;
-}
-
 double InstantAction::step(double seconds) {
-    m_done = true;
     if (!stopped()) update(1);
     return seconds;
 }
@@ -38,13 +32,12 @@ double InstantAction::step(double seconds) {
 void IntervalAction::start(Node* node) {
     Action::start(node);
     m_elapsed = 0;
-    m_done = false;
 }
 
 double IntervalAction::pass(double seconds) {
     m_elapsed += seconds;
-    m_done = reached(m_elapsed, duration());
-    return m_done ? std::max(m_elapsed - duration(), 0.0) : goesOn;
+    const double length = duration();
+    return reached(m_elapsed, length) ? std::max(m_elapsed - length, 0.0) : goesOn;
 }
 
 double IntervalAction::step(double seconds) {

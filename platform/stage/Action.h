@@ -6,7 +6,7 @@ namespace stage {
 
 class Node;
 
-// Something that plays on a node. Most of the player's actions derive from one of the kinds of this folder:
+// Something that plays on a node. Most of the player's actions derive from one of the kinds in Actions.h:
 // they are made by a default constructor and get their data by `init…` at any time before the start.
 //
 // A default-constructed action is a zero-length no-op. Composites keep the very objects they are given.
@@ -22,7 +22,7 @@ public:
     // From now on nothing more of the action runs, zero-length or not. As part of a composite it keeps its
     // time: what follows it comes when it would have come.
     virtual void stop();
-    virtual bool isDone() const = 0;
+    virtual bool isDone() const { return m_done; }
     virtual double duration() const { return 0; }           // exact for any nesting, readable before the run
     virtual double firstEnd() const { return duration(); }  // when the first of its parts ends
     virtual Action* clone() const { return nullptr; }
@@ -39,20 +39,17 @@ protected:
 
 private:
     friend class ActionManager;
+    friend class Group;
     int m_entry = -1;  // the action manager's note: where it stands among the running ones
     int m_tag = -1;
-    bool m_stopped = false;
+    bool m_stopped = false, m_done = false;
 };
 
 // Done in one step: `update` is called exactly once per run, with 1.
 class InstantAction : public Action {
 public:
-    void start(Node* node) override;
+    void init() {}
     double step(double seconds) override;
-    bool isDone() const override { return m_done; }
-
-private:
-    bool m_done = false;
 };
 
 // Runs `update` from 0 to exactly 1, the last value once per run, also when the duration is 0.
@@ -61,16 +58,13 @@ public:
     void init(double seconds) { m_duration = seconds > 0 ? seconds : 0; }
     void start(Node* node) override;
     double step(double seconds) override;
-    bool isDone() const override { return m_done; }
     double duration() const override { return m_duration; }
     double elapsed() const { return m_elapsed; }
 
 protected:
-    // Moves the time on and answers as `step` does.
-    double pass(double seconds);
+    double pass(double seconds);  // only moves the time on; answers as `step` does
 
     double m_duration = 0, m_elapsed = 0;
-    bool m_done = false;
 };
 
 }  // namespace stage

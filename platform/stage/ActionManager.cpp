@@ -51,7 +51,9 @@ void ActionManager::step(double seconds) {
         const bool first = !std::exchange(m_entries[i].started, true);
         if (first) action->start(node);
         const double left = action->step(first ? 0 : seconds);
-        if (left >= 0 && m_entries[i].action == action) remove(action);
+        if (left < 0 || m_entries[i].action != action) continue;
+        action->m_done = true;
+        remove(action);
     }
     m_stepped = nullptr;
     m_lastMoment = false;

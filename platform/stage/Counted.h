@@ -31,6 +31,9 @@ public:
     // An object held by value inside another forwards its count, so that whoever holds the member keeps
     // the whole alive.
     void ownedBy(Counted* owner) { m_owner = owner; }
+    bool isPartOf(const Counted* whole) const {
+        return m_owner && (m_owner == whole || m_owner->isPartOf(whole));
+    }
 
     // Drops what was handed to the pool; objects released meanwhile go with it.
     static void drainPool();

@@ -50,7 +50,7 @@ bool Affine::invertible() const {
 }
 
 Affine Affine::inverted() const {
-    if (!invertible()) return {0, 0, 0, 0, 0, 0};
+    if (!invertible()) return {0, 0, 0, 0, -1e9f, -1e9f};
     const float f = 1 / (a * d - b * c);
     return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
 }

@@ -54,7 +54,7 @@ struct Affine {
     Rect operator*(const Rect& r) const;  // the enclosing rectangle
     Affine operator*(const Affine& first) const;  // `first` is applied first
     bool invertible() const;
-    Affine inverted() const;  // all zero when it can't be inverted
+    Affine inverted() const;  // what can't be inverted sends every point far away: nothing is hit
 };
 
 struct Vec3 {

@@ -53,7 +53,10 @@ void Run::note(const std::string& what) {
     m_notes += (m_notes.empty() ? "" : ", ") + std::to_string(m_frame) + " " + what;
 }
 
-std::string Run::notes() { return std::exchange(m_notes, ""); }
+std::string Run::notes() {
+    m_frame = 0;
+    return std::exchange(m_notes, "");
+}
 
 std::vector<std::string> Run::journal(std::string_view area) {
     std::vector<std::string> result;

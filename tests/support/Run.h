@@ -37,7 +37,8 @@ struct Run : testing::Test {
         return node;
     }
 
-    // What the test's callbacks saw, with the frame's number: "1 opened, 7 closed". Reading starts anew.
+    // What the test's callbacks saw, each with its frame: "1 opened, 7 closed". Frames count from the last
+    // reading.
     void note(const std::string& what);
     std::string notes();
 

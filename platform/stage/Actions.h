@@ -1,0 +1,7 @@
+#pragma once
+
+// All kinds of actions.
+#include "Composites.h"
+#include "Ease.h"
+#include "InstantActions.h"
+#include "Motions.h"
