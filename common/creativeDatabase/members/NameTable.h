@@ -24,9 +24,9 @@ class CBaseEnumData {
 public:
     constexpr int resolve(std::string_view name) const {  // −1 for an unknown name
         if (name.empty()) return m_valueOfEmptyName;
-        const auto found = std::lower_bound(m_byName.begin(), m_byName.end(), name, [this](uint16_t row, std::string_view n) {
-            return m_rows[row].name < n;
-        });
+        const auto found =
+            std::lower_bound(m_byName.begin(), m_byName.end(), name,
+                             [this](uint16_t row, std::string_view n) { return m_rows[row].name < n; });
         return found != m_byName.end() && m_rows[*found].name == name ? m_rows[*found].value : -1;
     }
     const char* getString(int value) const;       // "" for a value without a name
@@ -41,7 +41,7 @@ protected:
         : m_rows(rows), m_byName(byName), m_byValue(byValue), m_valueOfEmptyName(valueOfEmptyName) {}
     const NameRow* rowOf(int value) const;
 
-    std::span<const NameRow> m_rows;               // as written
+    std::span<const NameRow> m_rows;                // as written
     std::span<const uint16_t> m_byName, m_byValue;  // the same, sorted
     int m_valueOfEmptyName;
 };
@@ -56,7 +56,8 @@ protected:
     using CBaseEnumData::CBaseEnumData;
 };
 
-// Holds the rows of a table and their order. Two rows may share a value; the name that sorts last stands for it.
+// Holds the rows of a table and their order. Two rows may share a value; the name that sorts last stands for
+// it.
 template <class Table, size_t N>
 class TableOf : public Table {
 public:
@@ -67,7 +68,8 @@ public:
             m_ownByName[i] = m_ownByValue[i] = static_cast<uint16_t>(i);
         }
         const auto name = [this](uint16_t row) { return std::string_view(m_ownRows[row].name); };
-        std::sort(m_ownByName.begin(), m_ownByName.end(), [&](uint16_t a, uint16_t b) { return name(a) < name(b); });
+        std::sort(m_ownByName.begin(), m_ownByName.end(),
+                  [&](uint16_t a, uint16_t b) { return name(a) < name(b); });
         std::sort(m_ownByValue.begin(), m_ownByValue.end(), [&](uint16_t a, uint16_t b) {
             const int va = m_ownRows[a].value, vb = m_ownRows[b].value;
             return va != vb ? va < vb : name(a) > name(b);

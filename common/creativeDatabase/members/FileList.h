@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <unordered_set>
+#include <vector>
+
+// The files that a part of a book needs, in order of first use, each once.
+class FileList {
+public:
+    void add(const std::string& name) {
+        if (!name.empty() && m_known.insert(name).second) m_names.push_back(name);
+    }
+    const std::vector<std::string>& names() const { return m_names; }
+
+private:
+    std::vector<std::string> m_names;
+    std::unordered_set<std::string> m_known;
+};

@@ -1,0 +1,19 @@
+#include "XmlText.h"
+
+#include <tinyxml.h>
+
+#include <cstdio>
+
+void addElement(TiXmlElement& parent, const char* name, const std::string& text,
+                const Attributes& attributes) {
+    auto* element = new TiXmlElement(name);
+    for (const auto& [key, value] : attributes) element->SetAttribute(key.c_str(), value.c_str());
+    if (!text.empty()) element->LinkEndChild(new TiXmlText(text.c_str()));
+    parent.LinkEndChild(element);
+}
+
+std::string documentedNumber(double value, bool whole) {
+    char text[40];
+    std::snprintf(text, sizeof text, whole ? "%.0f" : "%g", value);
+    return text;
+}
