@@ -13,21 +13,24 @@ struct Virtual {
 };
 std::mutex mutex;  // workers read the time for their log lines
 std::optional<Virtual> virtualTime;
+double ahead = 0;  // of the computer's clock
 
 template <class C>
 double seconds() {
     return std::chrono::duration<double>(C::now().time_since_epoch()).count();
 }
+const double runStart = seconds<std::chrono::steady_clock>();
 }  // namespace
 
 double Clock::now() {
     std::lock_guard lock(mutex);
-    return virtualTime ? virtualTime->start + virtualTime->passed : seconds<std::chrono::system_clock>();
+    return virtualTime ? virtualTime->start + virtualTime->passed
+                       : seconds<std::chrono::system_clock>() + ahead;
 }
 
 double Clock::monotonic() {
     std::lock_guard lock(mutex);
-    return virtualTime ? virtualTime->passed : seconds<std::chrono::steady_clock>();
+    return virtualTime ? virtualTime->passed : seconds<std::chrono::steady_clock>() - runStart;
 }
 
 std::tm Clock::localTime() {
@@ -47,9 +50,10 @@ void Clock::advance(double step) {
     if (virtualTime) virtualTime->passed += step;
 }
 
-void Clock::followComputer() {
+void Clock::followComputer(std::optional<double> secondsSince1970) {
     std::lock_guard lock(mutex);
     virtualTime.reset();
+    ahead = secondsSince1970 ? *secondsSince1970 - seconds<std::chrono::system_clock>() : 0;
 }
 
 }  // namespace stage

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <ctime>
+#include <optional>
 
 namespace stage {
 
@@ -9,13 +10,14 @@ namespace stage {
 class Clock {
 public:
     static double now();        // seconds since 1970, with microseconds
-    static double monotonic();  // seconds, never set back
+    static double monotonic();  // seconds since the start of the run, never set back
     static std::tm localTime();
 
     // From here on time moves only by `advance`.
     static void startAt(double secondsSince1970);
     static void advance(double seconds);
-    static void followComputer();
+    // From here on time passes by itself, beginning with the given or else the present time.
+    static void followComputer(std::optional<double> secondsSince1970 = {});
 };
 
 // Whether a time has come: within a microsecond, and within what millions of frames add in rounding.

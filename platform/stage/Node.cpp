@@ -208,6 +208,12 @@ Affine Node::parentToWorld() const { return m_parent ? m_parent->nodeToWorld() :
 
 Point Node::toNode(const Touch& touch) const { return toNode(touch.location()); }
 
+bool Node::contains(Point world) const {
+    const Affine place = nodeToWorld();
+    return place.invertible() &&
+           Rect{0, 0, m_contentSize.width, m_contentSize.height}.contains(place.inverted() * world);
+}
+
 // --- Actions
 
 Action* Node::run(Action* action) {

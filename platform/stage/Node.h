@@ -102,6 +102,7 @@ public:
     Point toWorld(Point own) const { return nodeToWorld() * own; }
     Point toNode(Point world) const { return worldToNode() * world; }
     Point toNode(const Touch& touch) const;
+    bool contains(Point world) const;  // in the node's own rectangle; never when it is scaled to nothing
 
     // --- Actions. `run` never executes anything; the first step comes with the next action pass.
     Action* run(Action* action);

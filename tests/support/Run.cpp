@@ -4,6 +4,7 @@
 
 #include "Clock.h"
 #include "Director.h"
+#include "Dispatcher.h"
 #include "Journal.h"
 #include "MessageBox.h"
 #include "Post.h"
@@ -48,6 +49,20 @@ void Run::frames(int count) {
 void Run::seconds(double time) {
     frames(static_cast<int>(std::lround(time / Director::get().frameInterval())));
 }
+
+void Run::down(float x, float y, int finger) {
+    Director::get().dispatcher().fingerDown(finger, Director::get().view().toView({x, y}));
+}
+
+void Run::move(float x, float y, int finger) {
+    Director::get().dispatcher().fingerMoved(finger, Director::get().view().toView({x, y}));
+}
+
+void Run::up(float x, float y, int finger) {
+    Director::get().dispatcher().fingerUp(finger, Director::get().view().toView({x, y}));
+}
+
+void Run::key(const std::string& name) { Director::get().dispatcher().key(name); }
 
 void Run::note(const std::string& what) {
     m_notes += (m_notes.empty() ? "" : ", ") + std::to_string(m_frame) + " " + what;

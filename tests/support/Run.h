@@ -37,6 +37,13 @@ struct Run : testing::Test {
         return node;
     }
 
+    // Fingers and keys, at points of the page. They arrive with the next frame.
+    void down(float x, float y, int finger = 1);
+    void move(float x, float y, int finger = 1);
+    void up(float x, float y, int finger = 1);
+    void tap(float x, float y, int finger = 1) { down(x, y, finger), up(x, y, finger); }
+    void key(const std::string& name);
+
     // What the test's callbacks saw, each with its frame: "1 opened, 7 closed". Frames count from the last
     // reading.
     void note(const std::string& what);

@@ -1,0 +1,123 @@
+#include "InputScript.h"
+
+#include <algorithm>
+#include <cctype>
+#include <iterator>
+#include <sstream>
+
+#include "Application.h"
+#include "Director.h"
+#include "Dispatcher.h"
+#include "FrameLoop.h"
+#include "Journal.h"
+#include "Numbers.h"
+#include "Switches.h"
+#include "View.h"
+
+namespace stage {
+
+// Lower-case arguments are numbers; capital ones are the rest of the line. A command without a function only
+// writes its journal entry, until there is something that listens to it.
+struct InputCommand {
+    std::string_view name, arguments, help;
+    void (*run)(FrameLoop& loop, const std::vector<float>& numbers, const std::string& text);
+};
+
+namespace {
+
+using Numbers = std::vector<float>;
+using Text = std::string;
+
+Dispatcher& dispatcher() { return Director::get().dispatcher(); }
+
+template <void (Dispatcher::*change)(int, Point)>
+void finger(FrameLoop&, const Numbers& n, const Text&) {
+    (dispatcher().*change)(static_cast<int>(n[0]), Director::get().view().fromFrame({n[1], n[2]}));
+}
+
+constexpr InputCommand commands[] = {
+    {"down", "finger x y", "a finger touches the screen", finger<&Dispatcher::fingerDown>},
+    {"move", "finger x y", "it moves", finger<&Dispatcher::fingerMoved>},
+    {"up", "finger x y", "it lifts", finger<&Dispatcher::fingerUp>},
+    {"cancel", "", "the system takes all fingers away",
+     [](FrameLoop&, const Numbers&, const Text&) { dispatcher().cancelAll(); }},
+    {"key", "NAME", "a key is pressed; \"back\" is the one that books know",
+     [](FrameLoop&, const Numbers&, const Text& name) { dispatcher().key(name); }},
+    {"text", "TEXT", "text is typed",
+     [](FrameLoop&, const Numbers&, const Text& text) { dispatcher().text(text); }},
+    {"tilt", "x y z", "the device is tilted; in g", nullptr},
+    {"pinch", "x y scale", "two fingers pinch about a point", nullptr},
+    {"rotate", "x y radians", "two fingers turn about a point", nullptr},
+    {"background", "", "another program comes to the front; the book stands still",
+     [](FrameLoop& loop, const Numbers&, const Text&) { loop.enterBackground(); }},
+    {"foreground", "", "the book comes back",
+     [](FrameLoop& loop, const Numbers&, const Text&) { loop.leaveBackground(); }},
+    {"graphicslost", "", "the graphics memory is lost", nullptr},
+    {"shot", "FILE", "saves this frame's picture (.png or .jpg)",
+     [](FrameLoop& loop, const Numbers&, const Text& file) { loop.savePicture(file); }},
+    {"set", "NAME VALUE", "sets the outcome of a service",
+     [](FrameLoop&, const Numbers&, const Text& text) { Switches::set(text); }},
+    {"quit", "", "ends the program", [](FrameLoop&, const Numbers&, const Text&) { Application::quit(); }},
+};
+
+std::vector<std::string> words(std::string_view text) {
+    std::istringstream stream{std::string(text)};
+    return {std::istream_iterator<std::string>(stream), {}};
+}
+
+bool fits(const std::string& given, std::string_view arguments, Numbers& numbers) {
+    if (!arguments.empty() && std::isupper(arguments[0])) return !given.empty();
+    for (const std::string& word : words(given))
+        if (!readNumber(word, numbers.emplace_back())) return false;
+    return numbers.size() == words(arguments).size();
+}
+
+}  // namespace
+
+std::string InputScript::read(const std::string& text) {
+    m_commands.clear();
+    m_next = 0;
+    std::istringstream lines(text);
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        const auto mistake = [&](const std::string& what) {
+            return "line " + std::to_string(number) + ", \"" + line + "\": " + what;
+        };
+        std::istringstream rest(line);
+        std::string time, name;
+        if (!(rest >> time)) continue;
+        Command command;
+        if (!readNumber(time, command.time) || command.time < 0) return mistake("begins without a time");
+        rest >> name;
+        command.kind = std::find_if(std::begin(commands), std::end(commands),
+                                    [&](const InputCommand& each) { return each.name == name; });
+        if (command.kind == std::end(commands)) return mistake("unknown command");
+        std::getline(rest >> std::ws, command.text);
+        if (!fits(command.text, command.kind->arguments, command.numbers))
+            return mistake(name + " needs " + std::string(command.kind->arguments));
+        m_commands.push_back(std::move(command));
+    }
+    std::stable_sort(m_commands.begin(), m_commands.end(),
+                     [](const Command& a, const Command& b) { return a.time < b.time; });
+    return "";
+}
+
+void InputScript::play(FrameLoop& loop, double seconds) {
+    while (m_next < m_commands.size() && m_commands[m_next].time <= seconds + 1e-6) {
+        const Command& command = m_commands[m_next++];
+        Journal::add("input", std::string(command.kind->name), {{"values", command.text}});
+        if (command.kind->run) command.kind->run(loop, command.numbers, command.text);
+    }
+}
+
+std::string InputScript::manual() {
+    std::string result;
+    for (const InputCommand& command : commands) {
+        std::string usage = "  " + std::string(command.name) + " " + std::string(command.arguments);
+        usage.resize(26, ' ');
+        result += usage + std::string(command.help) + "\n";
+    }
+    return result;
+}
+
+}  // namespace stage

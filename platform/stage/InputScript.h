@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace stage {
+
+class FrameLoop;
+
+// Input from a text, played at exact engine times: one command per line, such as "0.5 down 1 200 300".
+// `manual` lists the commands.
+class InputScript {
+public:
+    // Answers the first mistake and its line, "" for none.
+    std::string read(const std::string& text);
+    // Runs the commands whose time has come.
+    void play(FrameLoop& loop, double seconds);
+
+    static std::string manual();
+
+private:
+    struct Command {
+        double time = 0;
+        const struct InputCommand* kind = nullptr;
+        std::vector<float> numbers;
+        std::string text;
+    };
+    std::vector<Command> m_commands;  // by time
+    size_t m_next = 0;
+};
+
+}  // namespace stage
