@@ -90,8 +90,9 @@ void Director::replaceScene(Transition* transition) {
 Scene* Director::runningScene() const { return m->scene.get(); }
 
 void Director::changeScene() {
+    const Ptr<Transition> next = std::exchange(m->next, nullptr);
     if (m->transition && !m->paused) m->transition->step(m->interval);
-    if (const Ptr<Transition> next = std::exchange(m->next, nullptr)) {
+    if (next) {
         if (m->transition) m->transition->finish();
         if (next->incoming() != m->scene) begin(next.get());
     }

@@ -1,6 +1,6 @@
 #include "InstantActions.h"
 
-#include "Node.h"
+#include "Sprite.h"
 
 namespace stage {
 
@@ -9,6 +9,16 @@ void Show::update(float) { m_target->setVisible(true); }
 void Hide::update(float) { m_target->setVisible(false); }
 
 void ToggleVisibility::update(float) { m_target->setVisible(!m_target->visible()); }
+
+void FlipX::update(float) {
+    auto* sprite = dynamic_cast<Sprite*>(target());
+    if (sprite && m_flipped) sprite->setFlipX(*m_flipped);
+}
+
+void FlipY::update(float) {
+    auto* sprite = dynamic_cast<Sprite*>(target());
+    if (sprite && m_flipped) sprite->setFlipY(*m_flipped);
+}
 
 void Place::update(float) {
     if (m_position) m_target->setPosition(*m_position);

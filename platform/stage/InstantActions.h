@@ -26,6 +26,27 @@ public:
     void update(float) override;
 };
 
+// Mirror a sprite's picture, or show it as it is.
+class FlipX : public InstantAction {
+public:
+    static FlipX* create(bool flipped) { return createPooled<FlipX>(flipped); }
+    void init(bool flipped) { m_flipped = flipped; }
+    void update(float) override;
+
+private:
+    std::optional<bool> m_flipped;
+};
+
+class FlipY : public InstantAction {
+public:
+    static FlipY* create(bool flipped) { return createPooled<FlipY>(flipped); }
+    void init(bool flipped) { m_flipped = flipped; }
+    void update(float) override;
+
+private:
+    std::optional<bool> m_flipped;
+};
+
 class Place : public InstantAction {
 public:
     static Place* create(Point position) { return createPooled<Place>(position); }

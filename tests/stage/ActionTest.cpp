@@ -4,8 +4,10 @@
 
 #include "ActionManager.h"
 #include "Director.h"
+#include "FrameCache.h"
 #include "Run.h"
 #include "Scheduler.h"
+#include "Sprite.h"
 
 using namespace stage;
 
@@ -177,6 +179,30 @@ TEST_F(Actions, longAndCrookedTimesAreExact) {
     int steps = 1;
     while (late->step(1.0 / 60) < 0) ++steps;
     EXPECT_EQ(steps, 50000 * 60);
+}
+
+TEST_F(Actions, framesAreShownInTurn) {
+    const uint8_t white[4 * 9] = {};
+    const auto all = [&] {
+        std::vector<Ptr<Frame>> frames;
+        for (int i = 1; i <= 3; ++i) {
+            const auto size = static_cast<float>(i);
+            frames.push_back(make<Frame>(Texture::create(3, 3, white, true), Rect{0, 0, size, size}));
+        }
+        return frames;
+    }();
+    auto* sprite = add(Sprite::create());
+    sprite->run(
+        Sequence::create(FrameAnimation::create({all[0].get(), nullptr, all[1].get(), all[2].get()}, 0.1, 2),
+                         FlipX::create(true)));
+    std::string shown;
+    for (int i = 0; i < 37; ++i) {
+        frame();
+        const char size = static_cast<char>('0' + static_cast<int>(sprite->contentSize().width));
+        if (shown.empty() || shown.back() != size) shown += size;
+        EXPECT_EQ(sprite->flipX(), i == 36);
+    }
+    EXPECT_EQ(shown, "123123");
 }
 
 struct Motions : Actions {

@@ -122,17 +122,19 @@ TEST_F(Scenes, whatIsAddedLaterHearsEachEntryOnce) {
 }
 
 TEST_F(Scenes, theFrameHasAnOrder) {
-    director.onFrameEnd([this] { note("sounds"); });
+    const Weak<Scene> here = scene;  // notices outlive a test
+    director.onFrameEnd([=, this] {
+        if (here) note("sounds");
+    });
     post([this] {
         note("posted");
         post([this] { note("posted again"); });
     });
     director.scheduler().schedule(scene, "timer", [this](float) { note("timer"); }, {.repeat = 0});
     scene->run(Call::create([this] { note("action"); }));
-    director.runScene(page("next"));
+    turnTo(page("next"), 1);
     frames(2);
-    EXPECT_EQ(notes(),
-              "1 posted, 1 timer, 1 action, 1 next enters, 1 next is in, 1 sounds, 2 posted again, 2 sounds");
+    EXPECT_EQ(notes(), "1 posted, 1 timer, 1 action, 1 next enters, 1 sounds, 2 posted again, 2 sounds");
 }
 
 TEST_F(Scenes, framesFollowTheComputersClock) {
