@@ -8,6 +8,7 @@
 #include "Clock.h"
 #include "Dispatcher.h"
 #include "Files.h"
+#include "Font.h"
 #include "FrameCache.h"
 #include "Journal.h"
 #include "Post.h"
@@ -74,6 +75,8 @@ FrameCache& Director::frames() { return m->frames; }
 bool Director::hasRenderer() const { return m->renderer != nullptr; }
 Renderer& Director::renderer() { return *m->renderer; }
 void Director::setRenderer(std::unique_ptr<Renderer> renderer) { m->renderer = std::move(renderer); }
+
+void Director::purgeCachedData() { Font::purge(); }
 
 // --- Scenes. Every change is a transition, one without a picture takes no time: so there is one order of
 // events.

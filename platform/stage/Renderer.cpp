@@ -28,6 +28,20 @@ void Renderer::quad(Texture* texture, Blend blend, const Vertex (&corners)[4], f
     queue().add(texture, blend, corners, 4, true, m_atOnce ? 0 : globalZ);
 }
 
+void Renderer::rectangle(Texture* texture, Blend blend, const Affine& transform, const Rect& place,
+                         const Rect& part, Color4 tint, float globalZ) {
+    const Point corner = transform * place.origin();
+    const Point right{transform.a * place.width, transform.b * place.width};
+    const Point up{transform.c * place.height, transform.d * place.height};
+    const Point end = corner + right, top = corner + up, opposite = end + up;
+    quad(texture, blend,
+         {{corner.x, corner.y, part.x, part.maxY(), tint},
+          {end.x, end.y, part.maxX(), part.maxY(), tint},
+          {top.x, top.y, part.x, part.y, tint},
+          {opposite.x, opposite.y, part.maxX(), part.y, tint}},
+         globalZ);
+}
+
 void Renderer::triangles(Texture* texture, Blend blend, const Vertex* corners, size_t count, float globalZ) {
     queue().add(texture, blend, corners, count, false, m_atOnce ? 0 : globalZ);
 }

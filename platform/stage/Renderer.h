@@ -31,6 +31,10 @@ public:
 
     // A quad: lower left, lower right, upper left, upper right. No texture: plain colour.
     void quad(Texture* texture, Blend blend, const Vertex (&corners)[4], float globalZ = 0);
+    // A rectangle of a node's space with a part of the texture, from (0, 0) at its first row to (1, 1); a
+    // negative width or height mirrors it.
+    void rectangle(Texture* texture, Blend blend, const Affine& transform, const Rect& place,
+                   const Rect& part, Color4 tint, float globalZ = 0);
     // Three corners each.
     void triangles(Texture* texture, Blend blend, const Vertex* corners, size_t count, float globalZ = 0);
     // Runs `draw` between the commands around it. It owns copies of what it uses.

@@ -58,24 +58,16 @@ void Sprite::setBlend(Blend blend) {
         log(6, "stage", "there is no blending %d, %d", blend.source, blend.destination);
 }
 
-void Sprite::draw(Renderer& renderer, const Affine& t, unsigned) {
+void Sprite::draw(Renderer& renderer, const Affine& transform, unsigned) {
     const uint8_t opacity = shownOpacity();
     if (!m_texture || (opacity == 0 && m_blend == Blend{})) return;
-    const Size size = contentSize(), picture = m_texture->size();
-    const Point origin{t.tx, t.ty}, right{t.a * size.width, t.b * size.width},
-        up{t.c * size.height, t.d * size.height};
-    float left = m_rect.x / picture.width, far = m_rect.maxX() / picture.width;
-    float top = m_rect.y / picture.height, bottom = m_rect.maxY() / picture.height;
-    if (m_flipX) std::swap(left, far);
-    if (m_flipY) std::swap(top, bottom);
-    const Color4 tint = premultiplied(color(), opacity);
-    const Point end = origin + right, high = origin + up, corner = end + up;
-    renderer.quad(m_texture.get(), m_blend,
-                  {{origin.x, origin.y, left, bottom, tint},
-                   {end.x, end.y, far, bottom, tint},
-                   {high.x, high.y, left, top, tint},
-                   {corner.x, corner.y, far, top, tint}},
-                  globalZ());
+    const Size size = m_texture->size();
+    Rect part{m_rect.x / size.width, m_rect.y / size.height, m_rect.width / size.width,
+              m_rect.height / size.height};
+    if (m_flipX) part = {part.maxX(), part.y, -part.width, part.height};
+    if (m_flipY) part = {part.x, part.maxY(), part.width, -part.height};
+    renderer.rectangle(m_texture.get(), m_blend, transform, {0, 0, contentSize().width, contentSize().height},
+                       part, premultiplied(color(), opacity), globalZ());
 }
 
 }  // namespace stage

@@ -1,0 +1,43 @@
+#include "Utf8.h"
+
+#include <bit>
+
+namespace stage {
+
+std::u32string fromUtf8(std::string_view text) {
+    std::u32string result;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const auto first = static_cast<unsigned char>(text[i]);
+        const int length = std::countl_one(first);  // 0 = one byte, 1 = not a first byte
+        if (length == 0) {
+            result += first;
+            continue;
+        }
+        char32_t sign = first & (0x7F >> length);
+        int read = 1;
+        while (read < length && i + read < text.size() && (text[i + read] & 0xC0) == 0x80)
+            sign = sign << 6 | (text[i + read++] & 0x3F);
+        constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000};  // what needs that many bytes
+        const bool whole = length >= 2 && length <= 4 && read == length && sign >= least[length] &&
+                           sign < 0x110000 && (sign < 0xD800 || sign > 0xDFFF);
+        result += whole ? sign : 0xFFFD;
+        if (whole) i += length - 1;
+    }
+    return result;
+}
+
+std::string toUtf8(std::u32string_view text) {
+    std::string result;
+    for (const char32_t sign : text) {
+        const int more = sign < 0x80      ? 0
+                         : sign < 0x800   ? 1
+                         : sign < 0x10000 ? 2
+                                          : 3;  // bytes after the first
+        constexpr int marks[] = {0, 0xC0, 0xE0, 0xF0};
+        result += static_cast<char>(marks[more] | sign >> 6 * more);
+        for (int i = more - 1; i >= 0; --i) result += static_cast<char>(0x80 | (sign >> 6 * i & 0x3F));
+    }
+    return result;
+}
+
+}  // namespace stage

@@ -1,0 +1,64 @@
+#include "Label.h"
+
+#include "Drawn.h"
+#include "Font.h"
+#include "Sprite.h"
+
+using namespace stage;
+
+namespace {
+
+struct Labels : Drawn {
+    Labels() : Drawn(240, 200) {}
+
+    // Above a grey field of the label's size.
+    Label* put(Label* label, float x, float y) {
+        Image grey(1, 1);
+        grey.setPixel(0, 0, {80, 80, 80, 255});
+        Sprite* field = add(Sprite::create(Texture::create(grey)));
+        field->setContentSize(label->contentSize());
+        field->setPosition(x, y);
+        label->setPosition(x, y);
+        return add(label);
+    }
+};
+
+TEST_F(Labels, standInTheirBox) {
+    const Size box{110, 60};
+    using H = HorizontalAlign;
+    using V = VerticalAlign;
+    put(Label::create("Left and top, in several lines", "Arial", 14, box, H::left, V::top), 60, 165);
+    put(Label::create("Right and bottom", "Georgia-Bold", 18, box, H::right, V::bottom), 180, 165);
+    put(Label::create("Centre\nof all", "MarkerFelt-Thin", 20, box, H::centre, V::centre), 60, 100);
+    put(Label::create("As wide as its text", "Courier", 10), 180, 100)->setColor({255, 200, 0});
+    put(Label::create("Other letters: ☎ हिन्दी", "DevanagariSangamMN", 16), 120, 55);
+    put(Label::create("broken \xC3 \xE2\x82 text", "TimesNewRomanPS-ItalicMT", 16), 120, 25)->setOpacity(150);
+    frame();
+    EXPECT_TRUE(looksLike("labels", picture(), 40));
+}
+
+TEST_F(Labels, haveTheRightSizeAfterEachChange) {
+    Label* label = Label::create("", "Arial", 20);
+    EXPECT_EQ(label->contentSize(), Size{});
+    label->setText("one line");
+    const Size line = label->contentSize();
+    label->setText("one line\none line");
+    EXPECT_EQ(label->contentSize(), (Size{line.width, 2 * line.height}));
+    label->setFontSize(40);
+    EXPECT_EQ(label->contentSize(), (Size{2 * line.width, 4 * line.height}));
+    label->setBox({2 * line.width - 1, 0});
+    EXPECT_EQ(label->contentSize(), (Size{2 * line.width - 1, 8 * line.height}));
+}
+
+TEST(Fonts, standInForThoseThatContentNames) {
+    const auto same = [](const char* a, const char* b) { return &Font::named(a) == &Font::named(b); };
+    for (const char* name : {"", "Arieal", "Droid Suns", "Verdana", "times"})
+        EXPECT_TRUE(same(name, "ArialMT"));
+    EXPECT_TRUE(same("ArialHebrew", "GeezaPro"));  // not the shorter "Arial"
+    EXPECT_TRUE(same("HoeflerText-BlackItalic", "Georgia-BoldItalic"));
+    EXPECT_TRUE(same("BodoniSvtyTwoITCTT-BookIta", "Georgia-Italic"));
+    EXPECT_TRUE(same("TamilSangamMN", "TamilSangamMN-Italic"));  // has no slanted letters
+    EXPECT_FALSE(same("Georgia", "Georgia-Bold"));
+}
+
+}  // namespace
