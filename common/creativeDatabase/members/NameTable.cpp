@@ -17,9 +17,9 @@ const char* CBaseEnumData::getDescription(int value) const {
 }
 
 std::string CBaseEnumData::toString() const {
-    std::string text;
-    for (const uint16_t row : m_byName) text += (text.empty() ? "" : ", ") + std::string(m_rows[row].name);
-    return text;
+    std::string text = m_valueOfEmptyName == -1 ? "" : ", ";
+    for (const uint16_t row : m_byName) text.append(m_rows[row].name).append(", ");
+    return text.substr(0, text.size() - 2);
 }
 
 int CBaseFlagsData::resolve(std::string_view names) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <climits>
 #include <cstdint>
 #include <span>
 #include <string>
@@ -10,14 +11,19 @@
 // The closed vocabularies of the content language: the word that content writes, the number that code
 // switches on, and for some a description for authors. Names are matched exactly.
 struct NameRow {
+    static constexpr int Next = INT_MIN;  // one more than the row before; the first row has 0
+    constexpr NameRow(const char* n = "", int v = Next, const char* d = "")
+        : name(n), value(v), description(d) {}
+
     const char* name;
     int value;
-    const char* description = "";
+    const char* description;
 };
 
 // One table. It is written as a constant of type `Names<…>`:
 //
-//     inline constexpr Names CEffectTypeEnumData{{{"fade", 0}, {"replaceSprite", 1}, {"scaleDown", 2}}};
+//     inline constexpr Names CEffectTypeEnumData{{"fade", "replaceSprite", "scaleDown"}};
+//     inline constexpr Names CBlendEnumData{{"GL_ZERO", "GL_ONE", {"GL_SRC_COLOR", 768}, …}};
 //
 // Code takes numbers from the table as well, at compile time: `case valueOf(CEffectTypeEnumData, "fade"):`.
 class CBaseEnumData {
@@ -56,8 +62,8 @@ protected:
     using CBaseEnumData::CBaseEnumData;
 };
 
-// Holds the rows of a table and their order. Two rows may share a value; the name that sorts last stands for
-// it.
+// Holds the rows of a table and their order. Where two rows share a value, the name that sorts last stands
+// for it.
 template <class Table, size_t N>
 class TableOf : public Table {
 public:
@@ -65,6 +71,7 @@ public:
         : Table(m_ownRows, m_ownByName, m_ownByValue, valueOfEmptyName) {
         for (size_t i = 0; i < N; ++i) {
             m_ownRows[i] = rows[i];
+            if (rows[i].value == NameRow::Next) m_ownRows[i].value = i ? m_ownRows[i - 1].value + 1 : 0;
             m_ownByName[i] = m_ownByValue[i] = static_cast<uint16_t>(i);
         }
         const auto name = [this](uint16_t row) { return std::string_view(m_ownRows[row].name); };
