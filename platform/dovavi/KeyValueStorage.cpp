@@ -34,6 +34,13 @@ bool KeyValueStorage::remove(const std::string& key) {
     return texts().save();
 }
 
+std::map<std::string, std::string> KeyValueStorage::startingWith(const std::string& keyBeginning) const {
+    std::map<std::string, std::string> result;
+    for (const auto& [key, value] : texts().category(""))
+        if (key.starts_with(s_prefix + keyBeginning)) result[key.substr(s_prefix.size())] = value;
+    return result;
+}
+
 void KeyValueStorage::forget() { texts().forget(); }
 
 }  // namespace WUX

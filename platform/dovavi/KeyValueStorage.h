@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 namespace WUX {
@@ -14,6 +15,7 @@ public:
     std::string get(const std::string& key) const;  // "" when absent
     bool put(const std::string& key, const std::string& value);
     bool remove(const std::string& key);
+    std::map<std::string, std::string> startingWith(const std::string& keyBeginning) const;
 
     static void forget();  // the next use reads the file again
 

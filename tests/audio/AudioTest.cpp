@@ -8,6 +8,7 @@
 
 #include "QZSimpleAudioEngine.h"
 #include "Run.h"
+#include "TestFolders.h"
 
 using namespace qzSimpleAudioEngine;
 using testing::Each;
@@ -18,16 +19,13 @@ constexpr int second = 44100;
 
 struct Audio : Run {
     QZSimpleAudioEngine& engine = *QZSimpleAudioEngine::sharedEngine();
-    std::string folder = testing::TempDir() + "audio" + std::to_string(getpid()) + "/";
+    TestFolders folders;
+    std::string folder = folders / "documents/";
 
     Audio() {
-        std::filesystem::create_directory(folder);
         engine.setFinishedHandler([this](const std::string&, const std::string& owner) { note(owner); });
     }
-    ~Audio() override {
-        engine.reset();
-        std::filesystem::remove_all(folder);
-    }
+    ~Audio() override { engine.reset(); }
 
     // A rising line, so that every sample tells its place.
     std::string write(const std::string& name, int frames, int format = SF_FORMAT_WAV | SF_FORMAT_PCM_16,

@@ -3,6 +3,7 @@
 #include <stdlib.h>
 
 #include <filesystem>
+#include <fstream>
 #include <string>
 
 #include "CMService.h"
@@ -29,7 +30,8 @@ public:
     std::string write(const std::string& relative, const std::string& content = "x") const {
         const std::string path = m_path + "/" + relative;
         std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-        stage::writeFile(path, content);
+        std::ofstream(path, std::ios::binary) << content;
+        stage::fileChanged(path);
         return path;
     }
 

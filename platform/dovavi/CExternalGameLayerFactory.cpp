@@ -1,0 +1,24 @@
+#include "CExternalGameLayerFactory.h"
+
+#include "qzLog.h"
+
+namespace WUX {
+
+CExternalGameLayerFactory& CExternalGameLayerFactory::instance() {
+    static CExternalGameLayerFactory factory;
+    return factory;
+}
+
+void CExternalGameLayerFactory::add(const std::string& name, std::unique_ptr<IExternalLayerLoader> loader) {
+    m_loaders[name] = std::move(loader);
+}
+
+IExternalLayer* CExternalGameLayerFactory::get(const std::string& name,
+                                               const ExternalLayerConfig& config) const {
+    const auto found = m_loaders.find(name);
+    if (found != m_loaders.end()) return found->second->create(config);
+    qzLog(6, "QZ", "There is no game called %s", name.c_str());
+    return nullptr;
+}
+
+}  // namespace WUX

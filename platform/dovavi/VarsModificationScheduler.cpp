@@ -1,0 +1,109 @@
+#include "VarsModificationScheduler.h"
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+
+#include "CVarsContainer.h"
+#include "Clock.h"
+#include "Journal.h"
+#include "KeyValueStorage.h"
+#include "NotificationCenter.h"
+#include "ScriptExecutionInterface.h"
+
+namespace WUX {
+
+// A sum of frames may end a hair before the full second.
+int64_t SecondResolutionClock::now() const {
+    return static_cast<int64_t>(std::floor(stage::Clock::now() + 1e-3));
+}
+
+VarsModificationScheduleStorage::VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage)
+    : m_prefix(std::move(name) + "."), m_storage(storage) {}
+
+// One text per variable: due, delay, repeats, then the script.
+std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleStorage::all() const {
+    std::vector<Change> changes;
+    for (const auto& [key, text] : m_storage.startingWith(m_prefix)) {
+        Change change{key.substr(m_prefix.size()), ""};
+        std::istringstream stream(text);
+        stream >> change.due >> change.delay >> change.repeats;
+        stream.get();
+        change.script = std::string(std::istreambuf_iterator<char>(stream), {});
+        changes.push_back(change);
+    }
+    return changes;
+}
+
+void VarsModificationScheduleStorage::put(const Change& change) {
+    m_storage.put(m_prefix + change.variable, std::to_string(change.due) + " " +
+                                                  std::to_string(change.delay) + " " +
+                                                  std::to_string(change.repeats) + " " + change.script);
+}
+
+void VarsModificationScheduleStorage::remove(const std::string& variable) {
+    m_storage.remove(m_prefix + variable);
+}
+
+VarsModificationScheduler::VarsModificationScheduler(std::unique_ptr<SecondResolutionClock> clock,
+                                                     std::unique_ptr<TimerInterface> timer,
+                                                     NotificationCenter& notifications,
+                                                     CVarsContainer& variables,
+                                                     std::unique_ptr<VarsModificationScheduleStorage> storage,
+                                                     ScriptExecutionInterface& scripts)
+    : m_clock(std::move(clock)),
+      m_timer(std::move(timer)),
+      m_notifications(notifications),
+      m_variables(variables),
+      m_storage(std::move(storage)),
+      m_scripts(scripts) {
+    // Timers stand still in the background.
+    m_notifications.addObserver("applicationEnterForground", this,
+                                [this](const std::string&, NotificationData*) { waitForNext(); });
+    waitForNext();
+}
+
+VarsModificationScheduler::~VarsModificationScheduler() {
+    m_notifications.removeObserver(this);
+    m_timer->stop();
+}
+
+void VarsModificationScheduler::scheduleSetVar(const std::string& variable, const std::string& script,
+                                               const std::string& id, double delay, int repeats) {
+    if (repeats <= 0) return unscheduleSetVar(variable);
+    const auto seconds = static_cast<int64_t>(std::max(0., delay));
+    stage::Journal::add("variables", "scheduled", {{"variable", variable}, {"id", id}, {"delay", seconds}});
+    m_storage->put({variable, script, m_clock->now() + seconds, seconds, repeats});
+    waitForNext();
+}
+
+void VarsModificationScheduler::unscheduleSetVar(const std::string& variable) {
+    m_storage->remove(variable);
+    waitForNext();
+}
+
+// Changes that were missed follow one per call, so that an endless series never blocks a frame.
+void VarsModificationScheduler::changeWhatIsDue() {
+    for (VarsModificationScheduleStorage::Change change : m_storage->all()) {
+        if (change.due > m_clock->now()) continue;
+        change.due += change.delay;
+        // Before the script runs: it may schedule the same variable anew.
+        if (--change.repeats > 0)
+            m_storage->put(change);
+        else
+            m_storage->remove(change.variable);
+        std::string value;
+        if (m_scripts.evaluate(change.script, value) == 0) m_variables.setVar(change.variable, value, true);
+    }
+    waitForNext();
+}
+
+void VarsModificationScheduler::waitForNext() {
+    const auto changes = m_storage->all();
+    const auto next = std::ranges::min_element(changes, {}, &VarsModificationScheduleStorage::Change::due);
+    if (next == changes.end()) return m_timer->stop();
+    m_timer->start(static_cast<double>(std::max<int64_t>(0, next->due - m_clock->now())),
+                   [this] { changeWhatIsDue(); });
+}
+
+}  // namespace WUX

@@ -1,0 +1,93 @@
+#include "VarsModificationScheduler.h"
+
+#include "CVarsContainer.h"
+#include "Clock.h"
+#include "EngineSchedulerAdapter.h"
+#include "KeyValueStorage.h"
+#include "NotificationCenter.h"
+#include "Run.h"
+#include "ScriptExecutionInterface.h"
+#include "TestFolders.h"
+
+using namespace WUX;
+
+namespace {
+
+// Understands "+" and the name of a variable: one more than its value.
+struct Scripts : ScriptExecutionInterface {
+    CVarsContainer& vars;
+    explicit Scripts(CVarsContainer& v) : vars(v) {}
+    int evaluate(const std::string& text, std::string& result) override {
+        if (text[0] != '+') return -1;
+        result = std::to_string(static_cast<int>(vars.getFloatVar(text.substr(1))) + 1);
+        return 0;
+    }
+    void setVariables(CVarsContainer*) override {}
+    void setup(LuaSetupDelegateInterface*) override {}
+    bool runFile(const std::string&, std::string&) override { return false; }
+    int run(const std::string&) override { return -1; }
+    int evaluateCondition(const std::string&, bool&) override { return -1; }
+    int callFunction(const std::string&, float&) override { return 1; }
+    int callFunction(const std::string&, bool&) override { return 1; }
+    int callFunction(const std::string&, std::string&) override { return 1; }
+    BehaviorResource* loadBehaviorResource(const std::string&) override { return nullptr; }
+};
+
+struct ScheduledVariables : Run {
+    ScheduledVariables() { KeyValueStorage::forget(), restart(); }
+    ~ScheduledVariables() override { scheduler.reset(), KeyValueStorage::forget(); }
+
+    void restart() {
+        scheduler = std::make_unique<VarsModificationScheduler>(
+            std::make_unique<SecondResolutionClock>(), std::make_unique<EngineSchedulerAdapter>(), center,
+            vars, std::make_unique<VarsModificationScheduleStorage>("Book", storage), scripts);
+    }
+    std::string gifts() const { return vars.getStringVar("my gifts"); }
+
+    TestFolders folders;
+    KeyValueStorage storage;
+    NotificationCenter center;
+    CVarsContainer vars;
+    Scripts scripts{vars};
+    std::unique_ptr<VarsModificationScheduler> scheduler;
+};
+
+TEST_F(ScheduledVariables, changeAfterTheDelayAndAgain) {
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 2);
+    seconds(59);
+    EXPECT_EQ(gifts(), "");
+    seconds(1.1);
+    EXPECT_EQ(gifts(), "1");
+    seconds(60);
+    EXPECT_EQ(gifts(), "2");
+    seconds(100);
+    EXPECT_EQ(gifts(), "2");
+}
+
+TEST_F(ScheduledVariables, surviveARestartAndCatchUp) {
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 5);
+    scheduler->scheduleSetVar("other", "+other", "id", 1000, 1);
+    scheduler.reset();
+    KeyValueStorage::forget();
+    stage::Clock::advance(200);
+    restart();
+    seconds(0.2);
+    EXPECT_EQ(gifts(), "3");
+    scheduler->unscheduleSetVar("my gifts");
+    scheduler->unscheduleSetVar("nothing");
+    seconds(120);
+    EXPECT_EQ(gifts(), "3");
+    seconds(700);
+    EXPECT_EQ(vars.getStringVar("other"), "1");
+}
+
+TEST_F(ScheduledVariables, aFailingScriptLeavesTheVariable) {
+    vars.setVar("my gifts", 7);
+    scheduler->scheduleSetVar("my gifts", "broken", "id", 0, 1);
+    scheduler->scheduleSetVar("never", "+never", "id", 0, 0);
+    seconds(1);
+    EXPECT_EQ(gifts(), "7");
+    EXPECT_FALSE(vars.containsVar("never"));
+}
+
+}  // namespace
