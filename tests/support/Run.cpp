@@ -18,6 +18,7 @@ Run::Run(float width, float height) {
     Clock::startAt(start);
     Random::fixSeed(1);
     Journal::clear();
+    setFileResolver({});  // names are plain paths, unless the test has folders of its own
     Director& director = Director::get();
     auto view = std::make_unique<View>();
     view->setFrameSize({width, height});
@@ -31,7 +32,6 @@ Run::Run(float width, float height) {
 Run::~Run() {
     Director::get().reset();
     setMessagePanel({});
-    setFileResolver({});
     Switches::clear();
     Clock::followComputer();
 }
