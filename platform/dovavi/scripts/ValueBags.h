@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <map>
 #include <string>
 #include <vector>
@@ -44,12 +43,12 @@ public:
 // { "first", 2, true }: values in order, owned by the container.
 class ParamsContainer {
 public:
-    ParamsContainer() = default;
-    ParamsContainer(const ParamsContainer&) = delete;
-    ParamsContainer& operator=(const ParamsContainer&) = delete;
-
-    void add(std::string text) { m_params.push_back(&m_values.emplace_back(std::move(text))); }
-    const std::vector<IStringifyable*>& getParamsVector() const { return m_params; }
+    void add(std::string text) { m_values.emplace_back(std::move(text)); }
+    std::vector<IStringifyable*> getParamsVector() const {
+        std::vector<IStringifyable*> params;
+        for (const Value& value : m_values) params.push_back(const_cast<Value*>(&value));
+        return params;
+    }
 
 private:
     struct Value : IStringifyable {
@@ -57,8 +56,7 @@ private:
         std::string toString() const override { return text; }
         std::string text;
     };
-    std::deque<Value> m_values;  // never moves what it holds
-    std::vector<IStringifyable*> m_params;
+    std::vector<Value> m_values;
 };
 
 }  // namespace WUX

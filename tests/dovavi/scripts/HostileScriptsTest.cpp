@@ -1,0 +1,78 @@
+#include <gtest/gtest.h>
+
+#include "LuaLuncher.h"
+#include "ScriptState.h"
+
+using namespace WUX;
+
+namespace {
+
+// Scripts come with downloaded packages. Whatever one does, the program goes on, and so do the other scripts.
+struct HostileScripts : testing::Test {
+    const size_t work = std::exchange(ScriptState::maxWork, 1'000'000);
+    const size_t memory = std::exchange(ScriptState::maxMemory, 16 << 20);
+    ~HostileScripts() override {
+        ScriptState::maxWork = work;
+        ScriptState::maxMemory = memory;
+    }
+    LuaLuncher luncher;
+};
+
+TEST_F(HostileScripts, areStopped) {
+    for (const std::string script : {
+             "while true do end",
+             "while true do pcall(function() while true do end end) end",
+             "local function f() while true do xpcall(f, f) end end f()",
+             "while true do coroutine.resume(coroutine.create(function() while true do end end)) end",
+             "while true do pcall(coroutine.wrap(function() while true do end end)) end",
+             "local s = 'x' while true do s = s .. s end",
+             "local t = {} while true do t[#t + 1] = ('x'):rep(1e6) .. #t end",
+             "while true do pcall(string.rep, 'x', 1e6) end",
+             "string.rep('x', 1e10)",
+             "local function f() return 1 + f() end f()",
+             "local function f() return 1 + coroutine.wrap(f)() end f()",
+             "local function f() return ('x'):gsub('x', f) end f()",
+             "local t = setmetatable({}, {}) getmetatable(t).__index = function(t, k) return t[k] end return "
+             "t.x",
+             "return ('a'):rep(50):find(('a?'):rep(50) .. ('a'):rep(50))",
+             "return ('a'):rep(1e5):find('.-.-.-b')",
+             "return ('x'):rep(1e4):find(('x?'):rep(1e4))",
+             "table.insert({}, -2^31, 0)",
+             "table.insert({}, 2^31, 0)",
+             "local t = {} for i = 1, 1e5 do t[i] = i end while true do table.sort(t) end",
+             "return unpack({}, 1, 1e7)",
+             "assert(loadstring(('('):rep(1e5)))",
+             "assert(loadstring('\\27Lua'))",
+             "local n = 0 assert(load(function() n = n + 1 return n == 1 and '\\27Lua' or nil end))",
+             "getmetatable('').__index = nil",
+             "setmetatable(_G, {})",
+             "setmetatable(CMService, {})",
+             "CMService.__gc(1)",
+             "CMService.getFileContent(5, 'x')",
+             "CMService.getFileContent(_G, 'x')",
+             "require 'io'",
+         })
+        EXPECT_EQ(luncher.run(script), -1) << script;
+
+    std::string result;
+    EXPECT_EQ(luncher.evaluate("return ('good'):gsub('oo', 'a')", result), 0);
+    EXPECT_EQ(result, "gad");
+}
+
+TEST_F(HostileScripts, findNoWayOut) {
+    std::string result;
+    EXPECT_EQ(luncher.evaluate(R"(
+        local found = ""
+        for _, library in ipairs { _G, package.loaded, package, os, string, tolua or {} } do
+            for _, name in ipairs { "io", "debug", "newproxy", "loadlib", "module", "execute", "exit", "getenv",
+                                    "remove", "rename", "tmpname", "dump", "cast", "IBehaviorTarget" } do
+                if rawget(library, name) then found = found .. name .. " " end
+            end
+        end
+        return found)",
+                               result),
+              0);
+    EXPECT_EQ(result, "");
+}
+
+}  // namespace
