@@ -35,10 +35,10 @@ void Renderer::rectangle(Texture* texture, Blend blend, const Affine& transform,
     const Point up{transform.c * place.height, transform.d * place.height};
     const Point end = corner + right, top = corner + up, opposite = end + up;
     quad(texture, blend,
-         {{corner.x, corner.y, part.x, part.maxY(), tint},
-          {end.x, end.y, part.maxX(), part.maxY(), tint},
-          {top.x, top.y, part.x, part.y, tint},
-          {opposite.x, opposite.y, part.maxX(), part.y, tint}},
+         {{corner.x, corner.y, 0, part.x, part.maxY(), tint},
+          {end.x, end.y, 0, part.maxX(), part.maxY(), tint},
+          {top.x, top.y, 0, part.x, part.y, tint},
+          {opposite.x, opposite.y, 0, part.maxX(), part.y, tint}},
          globalZ);
 }
 
@@ -127,10 +127,10 @@ size_t Renderer::Queue::capacity() const {
     return vertices.capacity() + commands.capacity() + order.capacity();
 }
 
-void Renderer::beginTarget(unsigned framebuffer, Size points) {
+void Renderer::beginTarget(unsigned framebuffer, Size points, Size pixels) {
     if (m_atOnce) renderNow();
     ++m_atOnce;
-    gl::beginTarget({framebuffer, points, {0, 0, points.width, points.height}});
+    gl::beginTarget({framebuffer, points, {0, 0, pixels.width, pixels.height}});
 }
 
 void Renderer::endTarget() {

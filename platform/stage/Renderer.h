@@ -13,9 +13,9 @@ namespace stage {
 class Texture;
 
 struct Vertex {
-    float x, y;    // window points
-    float u, v;    // 0 to 1 from the texture's first row and column
-    Color4 color;  // premultiplied
+    float x, y, z;  // window points
+    float u, v;     // 0 to 1 from the texture's first row and column
+    Color4 color;   // premultiplied
 };
 
 // Collects what a frame draws and sends it to the screen in few draw calls. Commands are sorted by global z,
@@ -51,7 +51,7 @@ public:
     void beginFrame(Size points, const Rect& pixels);  // what is seen of the world, and where in the window
     void endFrame();
     // Between these everything goes into a render texture, by its framebuffer. They nest.
-    void beginTarget(unsigned framebuffer, Size points);
+    void beginTarget(unsigned framebuffer, Size points, Size pixels);
     void endTarget();
 
 private:

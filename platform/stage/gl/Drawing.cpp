@@ -37,12 +37,13 @@ Memory white;  // stands in for a missing texture
 
 constexpr char vertexShader[] = R"(
     uniform mat4 projection;
-    attribute vec2 position, place;
+    attribute vec3 position;
+    attribute vec2 place;
     attribute lowp vec4 color;
     varying vec2 placeInTexture;
     varying lowp vec4 tint;
     void main() {
-        gl_Position = projection * vec4(position, 0.0, 1.0);
+        gl_Position = projection * vec4(position, 1.0);
         placeInTexture = place;
         tint = color;
     })";
@@ -128,7 +129,7 @@ void prepare(unsigned texture, Blend blend, const Vertex* corners) {
     glBlendFunc(blend.source == GL_SRC_ALPHA ? GL_ONE : static_cast<GLenum>(blend.source),
                 static_cast<GLenum>(blend.destination));
     const auto* memory = reinterpret_cast<const char*>(corners);
-    glVertexAttribPointer(position, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), memory + offsetof(Vertex, x));
+    glVertexAttribPointer(position, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), memory + offsetof(Vertex, x));
     glVertexAttribPointer(place, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), memory + offsetof(Vertex, u));
     glVertexAttribPointer(color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex),
                           memory + offsetof(Vertex, color));

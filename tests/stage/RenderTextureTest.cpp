@@ -1,0 +1,85 @@
+#include "RenderTexture.h"
+
+#include "ColorLayer.h"
+#include "Drawn.h"
+#include "gl/Drawing.h"
+
+using namespace stage;
+
+namespace {
+
+struct RenderTextures : Drawn {
+    static Ptr<Node> dot(Color4 color, float x, float y, float size = 8) {
+        Ptr<Node> dot = ColorLayer::create(color, size, size);
+        dot->setPosition(x, y);
+        return dot;
+    }
+};
+
+TEST_F(RenderTextures, giveBackEveryPixelUnchanged) {
+    // Every colour under every opacity, as it comes back from the chip.
+    Image image(256, 256);
+    for (int alpha = 0; alpha < 256; ++alpha)
+        for (int color = 0; color < 256; ++color) {
+            const auto c = static_cast<uint8_t>(color);
+            Color4 pixel{c, static_cast<uint8_t>(255 - c), 77, static_cast<uint8_t>(alpha)};
+            premultiply(&pixel.r, 1);
+            unpremultiply(&pixel.r, 1);
+            image.setPixel(color, alpha, pixel);
+        }
+    RenderTexture* canvas = RenderTexture::create(256, 256);
+    Sprite* sprite = Sprite::create(Texture::create(image));
+    sprite->setAnchor({0, 0});
+    for (const Blend blend : {Blend{1, 0}, Blend{770, 771}}) {
+        sprite->setBlend(blend);
+        canvas->begin(0, 0, 0, 0);
+        sprite->visit();
+        canvas->end();
+        EXPECT_TRUE(canvas->newImage().bytes() == image.bytes());
+    }
+}
+
+TEST_F(RenderTextures, drawInCallOrderAndComeBackToWhatWasThere) {
+    RenderTexture* outer = RenderTexture::create(32, 24);
+    RenderTexture* inner = RenderTexture::create(16, 16);
+    const auto red = dot({255, 0, 0, 255}, 0, 0), green = dot({0, 255, 0, 255}, 4, 4),
+               blue = dot({0, 0, 255, 128}, 20, 12, 99);
+    red->setGlobalZ(5);  // counts only on the screen
+    outer->begin();
+    gl::scissor({2, 2, 20, 99});
+    red->visit();
+    inner->begin(1, 1, 1, 0.5f);
+    green->visit();
+    inner->end();
+    red->setPosition(1, 1);  // was drawn where it stood
+    green->visit();
+    gl::noScissor();
+    blue->visit();
+    outer->end();
+    outer->setPosition(40, 24);
+    inner->setPosition(12, 24);
+    inner->setAnchor({0, 0});  // makes no difference
+    add(outer);
+    add(inner);
+    Sprite* turned = add(Sprite::create(outer->texture()));
+    turned->setPosition(16, 40);
+    turned->setScale(0.5f);
+    frame();
+    EXPECT_TRUE(looksLike("render textures", picture()));
+}
+
+TEST_F(RenderTextures, readFromTheBottomAndBeyondTheEdge) {
+    RenderTexture* canvas = RenderTexture::create(4, 3);
+    canvas->begin();
+    dot({200, 100, 50, 128}, 3, 0, 1)->visit();
+    canvas->end();
+    const std::vector<uint8_t> pixels = canvas->readPixels({2, -1, 3, 3});
+    std::vector<uint8_t> expected(36);
+    const uint8_t dotColor[] = {199, 100, 50, 128};
+    std::copy(dotColor, dotColor + 4, &expected[4 * (3 + 1)]);
+    EXPECT_EQ(pixels, expected);
+    EXPECT_EQ(canvas->newImage().pixel(3, 2).a, 128);
+    EXPECT_EQ(RenderTexture::create(0, 5), nullptr);
+}
+
+}  // namespace
