@@ -2,6 +2,7 @@
 
 #include <strings.h>
 
+#include <algorithm>
 #include <atomic>
 #include <cstdlib>
 #include <filesystem>
@@ -12,6 +13,7 @@
 #include "Director.h"
 #include "Dispatcher.h"
 #include "Files.h"
+#include "Image.h"
 #include "NotificationCenter.h"
 #include "Post.h"
 #include "qzLog.h"
@@ -134,11 +136,11 @@ void CMService::setRoots(const Roots& roots) {
     given = roots;
     places() = Places(roots);
     ++changes;
+    stage::setFileResolver(&CMService::lookForFile);
     static std::once_flag once;
     std::call_once(once, [] {
-        stage::setFileResolver(&CMService::lookForFile);
         stage::onFileChanged([](const std::string& path) {
-            if (path.empty() || !places().state.holds(path)) ++changes;
+            if (!places().state.holds(path)) ++changes;
         });
     });
 }
@@ -232,6 +234,16 @@ std::set<std::string> CMService::getDirContents(const std::string& folder, const
         }
     }
     return names;
+}
+
+std::unique_ptr<uint8_t[]> CMService::getBitMapRawData(const std::string& path, int& width, int& height) {
+    const stage::Image image = stage::Image::fromFile(path);
+    width = image.width(), height = image.height();
+    if (image.empty()) return nullptr;
+    auto bytes = std::make_unique<uint8_t[]>(image.bytes().size());
+    std::ranges::copy(image.bytes(), bytes.get());
+    stage::premultiply(bytes.get(), image.bytes().size() / 4);
+    return bytes;
 }
 
 bool CMService::createDir(const std::string& path, bool withParents) {

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "Image.h"
 #include "Journal.h"
 #include "TestFolders.h"
 
@@ -133,6 +134,19 @@ TEST(CMService, aStoryResolvesNamesInItsOwnWay) {
     std::thread([&] { EXPECT_EQ(CMService::lookForFile("a.png"), own); }).join();
     CMService::setInstance(nullptr);
     EXPECT_EQ(CMService::lookForFile("a.png"), shipped);
+}
+
+TEST(CMService, rawPixelsArePremultiplied) {
+    const TestFolders folders;
+    stage::Image image(2, 1);
+    image.setPixel(1, 0, {255, 100, 0, 128});
+    ASSERT_TRUE(image.save(folders / "content/a.png"));
+    int width = 0, height = 0;
+    const auto bytes = CMService::getBitMapRawData("a.png", width, height);
+    ASSERT_TRUE(bytes);
+    EXPECT_EQ(width * 10 + height, 21);
+    EXPECT_EQ(std::vector<int>(&bytes[0], &bytes[8]), (std::vector<int>{0, 0, 0, 0, 128, 50, 0, 128}));
+    EXPECT_FALSE(CMService::getBitMapRawData("none.png", width, height));
 }
 
 }  // namespace
