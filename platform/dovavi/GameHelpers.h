@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "Node.h"
+
+// Small things that games and pages need all the time.
+
+// Percentages of the window as points. Anything goes: −25 and 125 lie outside.
+float xPercentageToPoint(float percent);
+float yPercentageToPoint(float percent);
+stage::Point percentageToLocation(stage::Point percent);
+// The same across the part of the page that the screen shows, which may cut off its sides.
+float xPercToAbsoluteScreenPoint(float percent);
+// Shrinks a scale or a width as the screen cuts off the page.
+float xScaleToAbsoluteScreenScale(float scale);
+
+int getRandomIntInRange(int low, int high);  // low to high − 1; low when they are equal
+float getRandomFloatInRange(float low, float high);
+stage::Point getRandomPointInRect(const stage::Rect& rect);
+
+// In the drawing order among its siblings.
+void bringNodeToFront(stage::Node* node);
+void bringNodeToBack(stage::Node* node);
+
+std::string demangle(const char* typeName);  // "Doctor::Tray", from what typeid gives
