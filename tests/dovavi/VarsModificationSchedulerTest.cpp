@@ -4,9 +4,9 @@
 #include "Clock.h"
 #include "EngineSchedulerAdapter.h"
 #include "KeyValueStorage.h"
+#include "NoScripts.h"
 #include "NotificationCenter.h"
 #include "Run.h"
-#include "ScriptExecutionInterface.h"
 #include "TestFolders.h"
 
 using namespace WUX;
@@ -14,7 +14,7 @@ using namespace WUX;
 namespace {
 
 // Understands "+" and the name of a variable: one more than its value.
-struct Scripts : ScriptExecutionInterface {
+struct Scripts : NoScripts {
     CVarsContainer& vars;
     explicit Scripts(CVarsContainer& v) : vars(v) {}
     int evaluate(const std::string& text, std::string& result) override {
@@ -22,15 +22,6 @@ struct Scripts : ScriptExecutionInterface {
         result = std::to_string(static_cast<int>(vars.getFloatVar(text.substr(1))) + 1);
         return 0;
     }
-    void setVariables(CVarsContainer*) override {}
-    void setup(LuaSetupDelegateInterface*) override {}
-    bool runFile(const std::string&, std::string&) override { return false; }
-    int run(const std::string&) override { return -1; }
-    int evaluateCondition(const std::string&, bool&) override { return -1; }
-    int callFunction(const std::string&, float&) override { return 1; }
-    int callFunction(const std::string&, bool&) override { return 1; }
-    int callFunction(const std::string&, std::string&) override { return 1; }
-    BehaviorResource* loadBehaviorResource(const std::string&) override { return nullptr; }
 };
 
 struct ScheduledVariables : Run {

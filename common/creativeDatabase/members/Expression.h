@@ -17,16 +17,15 @@ public:
 
 private:
     struct Step {
-        char operation;    // one of # @ * / + - , 'm' for a minus sign, 0 for an operand
+        char operation;    // 0 for an operand
         float number = 0;  // an operand as a number: 0 for a name
         std::string name;  // an operand as written
     };
-    enum class Form : char { unknown, number, variable, script, steps, faulty };
-    Form parse() const;
-    bool toSteps(std::string& error) const;
-    float run() const;
+    // They fill the steps and answer what is wrong with the text.
+    std::string parse() const;
+    std::string shuntingYard() const;
+    float evaluateList() const;
 
     std::string m_text;
-    mutable std::vector<Step> m_steps;  // in the order of working out
-    mutable Form m_form = Form::unknown;
+    mutable std::vector<Step> m_steps;  // in the order of working out; none before the first read
 };

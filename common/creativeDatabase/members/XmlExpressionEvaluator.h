@@ -27,16 +27,16 @@ public:
     // "#name" gives the variable, "script:name" what the script function returns ("" when there is none),
     // anything else itself.
     static std::string evaluateString(const std::string& text);
-    // Of a text that begins with "script:"; false and 0 when the function is missing or returns something
-    // else.
+    // Of a text that begins with "script:"; false and 0 when there is no such function or it returns another
+    // type.
     static bool evaluateBool(const std::string& text);
     static float evaluateFloat(const std::string& text);
 
-    static float variable(const std::string& name);
-    static float objectField(const std::string& id, const std::string& field);
+    static float evaluateVariable(const std::string& name);
+    static float evaluateStructMember(const std::string& id, const std::string& field);
 
 private:
     template <class T>
-    static T call(const std::string& text);
+    static T call(const std::string& text, const char* caller, const char* type);
     static inline ExpressionContext s_context;
 };
