@@ -64,6 +64,10 @@ protected:
         m_atDefault = false;
         m_expression = fresh;
     }
+    void reset(T value) {  // as if nobody had set it
+        set(value);
+        m_atDefault = true;
+    }
 
 private:
     bool parse(const MemberRow& row, const std::string& text, const char* what, std::string& error);

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+// What a record consists of beside its members. With these types a record needs no copy operations of its
+// own: the compiler's do the right thing.
+
+template <class T>
+std::unique_ptr<T> copyOf(const T& record) {  // of the same class, with all its members
+    return std::unique_ptr<T>(static_cast<T*>(record.createCopy()));
+}
+
+// A part that a record owns, or null. Copying the record copies it.
+template <class T>
+class OwnedRecord : public std::unique_ptr<T> {
+public:
+    using std::unique_ptr<T>::unique_ptr;
+    using std::unique_ptr<T>::operator=;
+    OwnedRecord() = default;
+    OwnedRecord(const OwnedRecord& other) : std::unique_ptr<T>(other ? copyOf(*other) : nullptr) {}
+    OwnedRecord& operator=(const OwnedRecord& other) {
+        if (this != &other) std::unique_ptr<T>::operator=(other ? copyOf(*other) : nullptr);
+        return *this;
+    }
+};
+
+// Parts that a record owns, in the order of the content. Copying the record copies them.
+template <class T>
+class OwnedRecords : public std::vector<std::unique_ptr<T>> {
+public:
+    OwnedRecords() = default;
+    OwnedRecords(const OwnedRecords& other) : std::vector<std::unique_ptr<T>>() {
+        this->reserve(other.size());
+        for (const auto& record : other) this->push_back(copyOf(*record));
+    }
+    OwnedRecords& operator=(const OwnedRecords& other) {
+        OwnedRecords copy(other);
+        this->swap(copy);
+        return *this;
+    }
+};
+
+// Fields that belong to this very record: a copy starts with their initial values, an assigned one keeps its
+// own.
+template <class Fields>
+class NotCopied : public Fields {
+public:
+    NotCopied() = default;
+    NotCopied(const NotCopied&) : Fields() {}
+    NotCopied& operator=(const NotCopied&) { return *this; }
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ActionTypes.h"
+#include "Members.h"
+
+inline constexpr MemberClass CActionTypeEnum{"The type of the action", CActionTypeEnumData};
+inline constexpr MemberClass CCall{"The function that the action calls: object id, point, function name"};
+
+// What one action needs to know. Each action type has a record class of its own on top of this one; types
+// that need nothing use it as it is. Records are data only: the runtime action of the type reads them.
+class QzActionStructBase : public Declared<QzActionStructBase> {
+public:
+    CBaseEnum type{*this, "qzType", CActionTypeEnum, -1};
+    CBaseString call{*this, "qzCall", CCall};
+
+    static constexpr int kind = 7;
+
+    std::string getType() const override { return type.getStringValue(); }
+};

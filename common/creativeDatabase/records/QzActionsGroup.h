@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Enumerations.h"
+#include "QzOperator.h"
+#include "QzSequenceGroup.h"
+#include "Triggers.h"
+
+class QzObject;
+
+inline constexpr MemberClass CTriggerFlags{"The action group trigger", CTriggerFlagsData};
+inline constexpr MemberClass CTriggerDelay{
+    "The delay in seconds that will be added before the action group runs", 0};
+inline constexpr MemberClass CMaxNumberOfTimesToRun{"The maximum numbers of time the action group can run",
+                                                    1};
+inline constexpr MemberClass CAutoActionRunEvery{
+    "The duration in seconds between automatic action group sequence", 0};
+inline constexpr MemberClass CRunEvery{
+    "Defines in witch sequence to run - for example the value of 2 will indicate that the action group will "
+    "run only "
+    "every 2 triggers",
+    1};
+inline constexpr MemberClass CFirstSequenceToRun{
+    "The first sequence to run - for example in case the value is 3, the action group will run only on the "
+    "third "
+    "trigger",
+    1};
+inline constexpr MemberClass CApplyOnEnum{"The node that runs the group", CApplyOnEnumData};
+
+struct RunningGroup {
+    bool m_bRunning = false;  // since it was handed to the engine
+};
+
+// The unit of behaviour of an object: what starts it, how often it may run, and the actions it plays.
+class QzActionsGroup : public Declared<QzActionsGroup>, public NotCopied<RunningGroup> {
+public:
+    CBaseFlags trigger{*this, "qzTrigger", CTriggerFlags, valueOf(CTriggerFlagsData, "onTouchesBegan")};
+    CBaseFloat triggerDelay{*this, "qzTriggerDelay", CTriggerDelay};
+    CBaseInt maxNumberOfTimesToRun{*this, "qzMaxNumberOfTimesToRun", CMaxNumberOfTimesToRun, 9999999};
+    CBaseFloat autoActionRunEvery{*this, "qzAutoActionRunEvery", CAutoActionRunEvery, 9999999};
+    CBaseInt runEvery{*this, "qzRunEvery", CRunEvery, 1};
+    CBaseInt firstSequenceToRun{*this, "qzFirstSequenceToRun", CFirstSequenceToRun, 1};
+    CBaseString notificationIdentifyer{*this, "qzNotificationIdentifyer", CNotificationIdentifyer};
+    CBaseEnum applyOn{*this, "qzApplyOn", CApplyOnEnum, valueOf(CApplyOnEnumData, "object")};
+    CBaseString name{*this, "qzName", CName};
+
+    static constexpr int kind = 5;
+    static constexpr const char* writeOrder =
+        "qzTrigger qzApplyOn qzName qzTriggerDelay qzAutoActionRunEvery qzMaxNumberOfTimesToRun qzRunEvery "
+        "qzFirstSequenceToRun qzNotificationIdentifyer";
+    static constexpr const char* rowOrder =
+        "qzTrigger qzTriggerDelay qzMaxNumberOfTimesToRun qzAutoActionRunEvery qzRunEvery "
+        "qzFirstSequenceToRun "
+        "qzNotificationIdentifyer qzName qzApplyOn";
+
+    QzActionsGroup() = default;
+    QzActionsGroup(const QzActionsGroup&) = default;
+    QzActionsGroup& operator=(const QzActionsGroup&) = default;
+    ~QzActionsGroup() override;
+
+    std::string getChildren() const override;
+
+    // While its object is on show, a group with the trigger "notification" asks to be played when its
+    // notification is posted. False when it is registered already.
+    bool registerNotificationHandlers(QzObject* object);
+    void stopHandlingNotifications();
+
+    OwnedRecords<QzSequenceGroup> sequences;
+    OwnedRecord<QzOperator> condition;
+
+    // Never in content:
+    int m_runCount = 0;  // how often it was started
+    bool m_bAlwaysRun =
+        false;  // starts at every trigger, whatever its limits say; set by code that makes groups
+
+private:
+    void handleNotification(const std::string& posted, const stage::Weak<QzObject>& object);
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Members.h"
+
+inline constexpr MemberClass CCollisionRadius{"The radius at which objects collision is detected", 0};
+inline constexpr MemberClass CCollisionAnchorPoint{"the anchor point for collision", -100, 100};
+
+// When an object touches another. Only what content sets counts: without a radius and an anchor, boxes are
+// compared.
+class QzCollision : public Declared<QzCollision> {
+public:
+    CBaseFloat collisionRadius{*this, "qzCollisionRadius",
+                               CCollisionRadius};  // percent of the window's width
+    CBaseXYPos collisionAnchorPoint{*this, "qzCollisionAnchorPoint", CCollisionAnchorPoint, {0.5f, 0.5f}};
+
+    static constexpr int kind = 45;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "OwnedRecords.h"
+#include "QzActionStructBase.h"
+
+// Actions that run together. The sequence groups of an action group run one after another.
+class QzSequenceGroup : public Declared<QzSequenceGroup> {
+public:
+    static constexpr int kind = 6;
+
+    std::string getChildren() const override;
+
+    OwnedRecords<QzActionStructBase> actions;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ActionTypes.h"
+#include "ObjectTypes.h"
+#include "TFactory.h"
+
+class QzActionStructBase;
+class QzObject;
+
+// The record classes of content's action types, object types and function calls. At start-up each folder adds
+// its own, one line per class:
+//
+//     actions.add<QzActionStructJump>({"jumpTo", "jumpBy"});
+//
+// A type without a record yet answers null.
+
+class CCreativeStructActionsFactory : public TypeFactory<QzActionStructBase, CActionTypeEnumData> {
+public:
+    static CCreativeStructActionsFactory& instance();
+    std::unique_ptr<QzActionStructBase> create(int type) const;
+};
+
+class CCreativeStructObjectsFactory : public TypeFactory<QzObject, CObjectsTypeEnumData> {
+public:
+    static CCreativeStructObjectsFactory& instance();
+    std::unique_ptr<QzObject> create(int type) const;
+};
+
+// The parameters of functions that objects offer to content, by ".name".
+class CDynamicSturctFactory : public TFactory<std::string, QzActionStructBase> {
+public:
+    static CDynamicSturctFactory& instance();
+    std::unique_ptr<QzActionStructBase> create(const std::string& function) const;
+};
+
+// The types whose record is the plain base class.
+void registerRecords();

@@ -1,0 +1,5 @@
+#include "Registrations.h"
+
+#include "StructFactories.h"
+
+void registerEverything() { registerRecords(); }

@@ -1,0 +1,5 @@
+#pragma once
+
+// Fills the factories through which content finds its classes by name. Called once, before any content is
+// read.
+void registerEverything();
