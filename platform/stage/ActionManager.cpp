@@ -19,17 +19,23 @@ void ActionManager::remove(Action* action) {
     Entry& entry = m_entries[action->m_entry];
     std::erase(entry.node->m_actions, action);
     action->m_entry = -1;
-    if (action == m_stepped) m_lastMoment = true;
     releaseLater(std::exchange(entry.action, nullptr));
 }
 
-void ActionManager::removeAll(Node* node) {
-    while (!node->m_actions.empty()) remove(node->m_actions.back());
+void ActionManager::removeAfterStep(Action* action) {
+    if (action == m_stepped)
+        m_lastMoment = true;
+    else
+        remove(action);
+}
+
+void ActionManager::removeAll(const Node* node) {
+    for (size_t i = node->m_actions.size(); i-- > 0;) removeAfterStep(node->m_actions[i]);
 }
 
 void ActionManager::removeAll() {
     for (size_t i = 0; i < m_entries.size(); ++i)
-        if (Action* action = m_entries[i].action.get()) remove(action);
+        if (Action* action = m_entries[i].action.get()) removeAfterStep(action);
 }
 
 void ActionManager::remove(Component* component) {
@@ -51,9 +57,9 @@ void ActionManager::step(double seconds) {
         const bool first = !std::exchange(m_entries[i].started, true);
         if (first) action->start(node);
         const double left = action->step(first ? 0 : seconds);
-        if (left < 0 || m_entries[i].action != action) continue;
-        action->m_done = true;
-        remove(action);
+        if (m_entries[i].action != action) continue;  // stopped, and perhaps started anew
+        action->m_done = left >= 0;
+        if (left >= 0 || m_lastMoment) remove(action);
     }
     m_stepped = nullptr;
     m_lastMoment = false;

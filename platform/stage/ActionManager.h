@@ -14,18 +14,20 @@ public:
     void run(Node* node, Action* action);
     // End actions at once, those of one node or all. One that is just being stepped finishes its moment: what
     // takes no time still runs. To let nothing more run, stop the action instead.
-    void removeAll(Node* node);
+    void removeAll(const Node* node);
     void removeAll();
 
     // --- Called by the engine
     void step(double seconds);
-    void remove(Action* action);
+    void remove(Action* action);  // no last moment
     void add(Component* component) { m_components.push_back(component); }
     void remove(Component* component);
-    // The action that is being stepped has been removed: nothing that needs more time may begin.
+    // The action that is being stepped ends with this step: nothing that needs more time may begin.
     bool lastMoment() const { return m_lastMoment; }
 
 private:
+    void removeAfterStep(Action* action);
+
     struct Entry {
         Ptr<Action> action;  // null = ended
         Node* node;          // forgets its actions when it dies

@@ -19,6 +19,7 @@ uint64_t dropped = 0;  // entries that are no longer kept
 std::FILE* file = nullptr;
 std::atomic<uint64_t> currentFrame = 0;
 std::atomic<int> lowestLevel = 5;
+std::atomic<bool> printed = true;
 
 uint64_t append(Journal::Entry entry) {
     if (file) {
@@ -94,11 +95,12 @@ void log(int level, const char* tag, const char* format, ...) {
     va_start(arguments, format);
     std::vsnprintf(text, sizeof text, format, arguments);
     va_end(arguments);
-    std::fprintf(stderr, "%s: %s\n", tag, text);
+    if (printed) std::fprintf(stderr, "%s: %s\n", tag, text);
     if (level >= 5) Journal::add("log", tag, {{"text", text}});
 }
 
 void setLogLevel(int lowest) { lowestLevel = lowest; }
+void printLog(bool on) { printed = on; }
 bool logs(int level) { return level >= lowestLevel; }
 
 }  // namespace stage

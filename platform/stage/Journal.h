@@ -50,6 +50,7 @@ void messageBox(const std::string& text, const std::string& title);
 // One line to the log, and to the journal's area "log" from level 5 on. 3 trace, 4 info, 5 warning, 6 error.
 [[gnu::format(printf, 3, 4)]] void log(int level, const char* tag, const char* format, ...);
 void setLogLevel(int lowest);  // 5 at the start
+void printLog(bool on);        // whether lines also go to the error output; they do at the start
 bool logs(int level);          // whether `log` would write a line of this level
 
 }  // namespace stage

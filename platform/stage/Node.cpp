@@ -18,7 +18,7 @@ Node::Node() = default;
 Node::~Node() {
     for (const auto& child : m_children) child->m_parent = nullptr;
     for (const auto& component : m_components) component->m_owner = nullptr;
-    if (!m_actions.empty()) Director::get().actions().removeAll(this);
+    while (!m_actions.empty()) Director::get().actions().remove(m_actions.back());
 }
 
 // --- Tree

@@ -84,6 +84,12 @@ TEST_F(Actions, runInTheirFrameAndOrder) {
                            say("never"));
          },
          ""},
+        {"also when clean-up came first",
+         [&] {
+             return series(act([&] { group->removeFromParent(); }), say("a"),
+                           act([&] { node->stopAllActions(); }), say("never"));
+         },
+         "1 a"},
         {"a stopped member keeps its time",
          [&] {
              part = series(wait(1), say("never"), wait(2));

@@ -1,6 +1,7 @@
 #include "Run.h"
 
 #include <cmath>
+#include <iostream>
 
 #include "Clock.h"
 #include "Director.h"
@@ -19,6 +20,7 @@ Run::Run(float width, float height) {
     Random::fixSeed(1);
     Journal::clear();
     setFileResolver({});  // names are plain paths, unless the test has folders of its own
+    printLog(false);
     Director& director = Director::get();
     auto view = std::make_unique<View>();
     view->setFrameSize({width, height});
@@ -31,6 +33,9 @@ Run::Run(float width, float height) {
 
 Run::~Run() {
     Director::get().reset();
+    printLog(true);
+    if (HasFailure())
+        for (const std::string& line : journal("log")) std::cerr << line << '\n';
     setMessagePanel({});
     Switches::clear();
     Clock::followComputer();

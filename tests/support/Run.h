@@ -9,7 +9,8 @@
 #include "Scene.h"
 
 // A fresh engine for each test: an empty page on the stage, a clock that moves only with the frames, and
-// random numbers that repeat. Nothing of it is left for the next test.
+// random numbers that repeat. Nothing of it is left for the next test. The log is printed only when a test
+// fails.
 //
 //     struct Balloons : Run {};
 //
