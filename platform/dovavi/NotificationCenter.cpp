@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "Director.h"
+#include "Dispatcher.h"
+
 namespace WUX {
 
 NotificationCenter& NotificationCenter::sharedNotificationCenter() {
@@ -45,6 +48,14 @@ void NotificationCenter::post(const std::string& name, NotificationData* data) {
     const Observers observers = found->second;
     for (const auto& observer : observers)
         if (!observer->removed) observer->handler(posted, data);
+}
+
+void NotificationCenter::followEngine() {
+    const std::pair<const char*, const char*> names[] = {{"key back", "androidBackButtonPressed"},
+                                                         {"background", "applicationEnterBackground"},
+                                                         {"foreground", "applicationEnterForground"}};
+    for (const auto& [event, name] : names)
+        stage::Director::get().dispatcher().on(event, [this, posted = std::string(name)] { post(posted); });
 }
 
 }  // namespace WUX

@@ -28,6 +28,10 @@ public:
     // remove and delete; who is removed meanwhile is not called, who is added hears the next one.
     void post(const std::string& name, NotificationData* data = nullptr);
 
+    // From now on posts "androidBackButtonPressed", "applicationEnterBackground" and
+    // "applicationEnterForground" when the engine reports them. Called once by the program.
+    void followEngine();
+
 private:
     struct Observer {
         const void* key;

@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "Director.h"
+#include "Dispatcher.h"
+#include "FrameLoop.h"
+
 using namespace WUX;
 
 namespace {
@@ -82,6 +86,22 @@ TEST_F(Notifications, dataCarriesNamedValues) {
     });
     center.post("n", data);
     EXPECT_EQ(heard, "yes");
+}
+
+TEST_F(Notifications, followTheEngine) {
+    center.addObserver("androidBackButtonPressed", &a, say("back "));
+    center.addObserver("applicationEnterBackground", &a, say("away "));
+    center.addObserver("applicationEnterForground", &a, say("here"));
+    stage::Director& director = stage::Director::get();
+    director.reset();
+    center.followEngine();
+    stage::FrameLoop loop;
+    director.dispatcher().key("back");
+    loop.frame();
+    loop.enterBackground();
+    loop.leaveBackground();
+    EXPECT_EQ(heard, "back away here");
+    director.reset();
 }
 
 }  // namespace
