@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "CMService.h"
 #include "Numbers.h"
 
 using namespace stage;
@@ -9,7 +10,7 @@ using namespace stage;
 namespace WUX {
 
 ConfigTables* ConfigTables::initFromPlistFile(const std::string& name) {
-    Dictionary* root = Dictionary::createWithContentsOfFile(name);
+    Dictionary* root = Dictionary::createWithContentsOfFile(CMService::lookForFile(name));
     return root ? new ConfigTables(root) : nullptr;
 }
 

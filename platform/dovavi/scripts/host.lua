@@ -1,7 +1,7 @@
 -- The Lua side of the script host: runs once in each new state, before any script. `native` holds functions of the
 -- program, `registry` is Lua's own table, which no script may see. Returns what the program calls.
 --
--- Scripts may change every global and library: what must go on working uses locals.
+-- Scripts may replace globals and library functions: what guards the program uses the locals below.
 
 local native, registry = ...
 local type, pairs, ipairs, error, pcall = type, pairs, ipairs, error, pcall
@@ -74,11 +74,12 @@ function load(read, name)
     return loadstring(table.concat(pieces), name or "=(load)")
 end
 
-function loadfile(name)
+local function loadfile(name)
     local text = readFile(name)
     if text == "" then return nil, "cannot read " .. name end
     return loadstring(text, "@" .. name)
 end
+_G.loadfile = loadfile
 
 function dofile(name) return assert(loadfile(name))() end
 
@@ -151,7 +152,7 @@ end
 -- A ".bvr" file returns its class: a table with `new`, or that function alone. Its name is that of the global which
 -- holds it, else that of the file; other classes find it there to inherit from it.
 function host.class(file)
-    local class = dofile(file)
+    local class = assert(loadfile(file))()
     if type(class) == "function" then class = { new = class } end
     if type(class) ~= "table" or not class.new then error(file .. " returns no behaviour class", 0) end
     if not getmetatable(Behavior._sessionData) then

@@ -10,7 +10,7 @@ namespace {
 // Scripts come with downloaded packages. Whatever one does, the program goes on, and so do the other scripts.
 struct HostileScripts : testing::Test {
     const size_t work = std::exchange(ScriptState::maxWork, 1'000'000);
-    const size_t memory = std::exchange(ScriptState::maxMemory, 16 << 20);
+    const size_t memory = std::exchange(ScriptState::maxMemory, 4 << 20);
     ~HostileScripts() override {
         ScriptState::maxWork = work;
         ScriptState::maxMemory = memory;
@@ -22,11 +22,11 @@ TEST_F(HostileScripts, areStopped) {
     for (const std::string script : {
              "while true do end",
              "while true do pcall(function() while true do end end) end",
-             "local function f() while true do xpcall(f, f) end end f()",
+             "xpcall(error, function() while true do end end)",
              "while true do coroutine.resume(coroutine.create(function() while true do end end)) end",
              "while true do pcall(coroutine.wrap(function() while true do end end)) end",
              "local s = 'x' while true do s = s .. s end",
-             "local t = {} while true do t[#t + 1] = ('x'):rep(1e6) .. #t end",
+             "local t = {} while true do t[#t + 1] = ('x'):rep(1e5) .. #t end",
              "while true do pcall(string.rep, 'x', 1e6) end",
              "string.rep('x', 1e10)",
              "local function f() return 1 + f() end f()",
