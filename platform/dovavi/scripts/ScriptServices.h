@@ -100,9 +100,10 @@ public:
     virtual void onClose() = 0;
 };
 
-// No global: it hears of every effect that has an owner, with the full path of its file.
+// No global. It hears of every effect that has an owner, with the full path of its file.
 class ISoundManager {
 public:
+    static void setInstance(ISoundManager* manager);  // not owned; null ends the reports
     virtual ~ISoundManager() = default;
     virtual ISoundManager* init() = 0;
     virtual void registerBehavior(Behavior* behavior) = 0;
@@ -110,7 +111,8 @@ public:
     virtual void onPlay(const std::string& owner, const std::string& path) = 0;
     virtual void onPause(const std::string& owner, const std::string& path) = 0;
     virtual void onResume(const std::string& owner, const std::string& path) = 0;
-    virtual void onStop(const std::string& owner, const std::string& path) = 0;
+    virtual void onStop(const std::string& owner,
+                        const std::string& path) = 0;  // also when it ends by itself
 };
 
 }  // namespace WUX

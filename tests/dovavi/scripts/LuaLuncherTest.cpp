@@ -128,8 +128,8 @@ TEST_F(Scripts, filesComeThroughTheLookUp) {
     EXPECT_FALSE(luncher.runFile("none.lua", error));
     EXPECT_EQ(error, "cannot read none.lua");
     EXPECT_EQ(evaluate("return CMService:getFileContent('bad.lua')"), "\n\nerror('why')");
-    for (const std::string script : {"return dofile('../outside.lua')", "return require('...outside')",
-                                     "return dofile('/etc/passwd')"})
+    for (const std::string script :
+         {"return dofile('../outside.lua')", "return require('...outside')", "return dofile('/etc/passwd')"})
         EXPECT_EQ(evaluate(script), "failed") << script;
     EXPECT_EQ(evaluate("return CMService:getFileContent('../outside.lua')"), "");
 }
@@ -169,14 +169,17 @@ TEST_F(Scripts, globalsOfThePlayer) {
     setup.config = config.get();
     luncher.setup(&setup);
 
-    EXPECT_EQ(evaluate("vars:setVar('a', 0.1) vars:setVar('b', '007') vars:setVar('c', true) return a + 1"), "1.1");
-    EXPECT_EQ(variables.getStringVar("a") + variables.getStringVar("b") + variables.getStringVar("c"), "0.10071");
+    EXPECT_EQ(evaluate("vars:setVar('a', 0.1) vars:setVar('b', '007') vars:setVar('c', true) return a + 1"),
+              "1.1");
+    EXPECT_EQ(variables.getStringVar("a") + variables.getStringVar("b") + variables.getStringVar("c"),
+              "0.10071");
     EXPECT_EQ(evaluate("return config:get('levels/1/speed') + #config:get('levels')"), "1.5");
-    EXPECT_EQ(evaluate("local level = config:get('levels')[1] return level.name .. tostring(level.hard)"), "onefalse");
+    EXPECT_EQ(evaluate("local level = config:get('levels')[1] return level.name .. tostring(level.hard)"),
+              "onefalse");
     EXPECT_EQ(evaluate("return config:get('levels/2/speed')"), "");
 
-    for (const std::string script :
-         {"vars:setVar()", "vars.setVar(config, 'a', 1)", "vars.a = 1", "VarsContainerInterface.getFloatVar = nil"})
+    for (const std::string script : {"vars:setVar()", "vars.setVar(config, 'a', 1)", "vars.a = 1",
+                                     "VarsContainerInterface.getFloatVar = nil"})
         EXPECT_EQ(luncher.run(script), -1) << script;
     EXPECT_EQ(evaluate("return type(getmetatable(vars))"), "boolean");
 }
