@@ -18,6 +18,7 @@
 #include "TextureCache.h"
 #include "Transition.h"
 #include "View.h"
+#include "gl/Drawing.h"
 
 namespace stage {
 
@@ -36,6 +37,8 @@ struct Director::State {
     uint64_t frame = 0;
     double due = 0;  // when the next frame begins, for `framesDue`
     bool paused = false, statistics = false;
+    bool depthTest = false, perspective = false;
+    std::vector<Mat4> matrices{Mat4()};
 };
 
 Director& Director::get() {
@@ -75,6 +78,28 @@ FrameCache& Director::frames() { return m->frames; }
 bool Director::hasRenderer() const { return m->renderer != nullptr; }
 Renderer& Director::renderer() { return *m->renderer; }
 void Director::setRenderer(std::unique_ptr<Renderer> renderer) { m->renderer = std::move(renderer); }
+
+void Director::setDepthTest(bool on) {
+    m->depthTest = on;
+    gl::depthTest(on);
+}
+
+void Director::setProjection2D() {
+    m->perspective = false;
+    gl::perspective(false);
+}
+
+void Director::setProjection3D() {
+    m->perspective = true;
+    gl::perspective(true);
+}
+
+void Director::pushMatrix() { m->matrices.push_back(modelView()); }
+void Director::loadMatrix(const Mat4& matrix) { m->matrices.back() = matrix; }
+void Director::popMatrix() {
+    if (m->matrices.size() > 1) m->matrices.pop_back();
+}
+const Mat4& Director::modelView() const { return m->matrices.back(); }
 
 void Director::purgeCachedData() { Font::purge(); }
 
@@ -138,6 +163,8 @@ void Director::draw() {
     if (!m->renderer || !m->view) return;
     const Size page = winSize();
     m->renderer->beginFrame(page, m->view->toFrame({0, 0, page.width, page.height}));
+    if (m->perspective) gl::perspective(true);
+    if (m->depthTest) gl::depthTest(true);
     if (m->transition)
         m->transition->draw(*m->renderer);
     else if (m->scene)

@@ -62,7 +62,7 @@ public:
     void setProjection2D();
     void setProjection3D();
 
-    // The matrix stack of custom drawing.
+    // What custom drawing and `Node::visit()` start from.
     void pushMatrix();
     void loadMatrix(const Mat4& matrix);
     void popMatrix();

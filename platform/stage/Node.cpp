@@ -316,7 +316,8 @@ void Node::visit(Renderer& renderer, const Affine& parentTransform, unsigned fla
 }
 
 void Node::visit() {
-    if (Director::get().hasRenderer()) visit(Director::get().renderer(), {}, 0);
+    Director& director = Director::get();
+    if (director.hasRenderer()) visit(director.renderer(), director.modelView().flat(), 0);
 }
 
 }  // namespace stage

@@ -26,6 +26,8 @@ void RenderTexture::begin() {
         m_framebuffer =
             gl::makeFramebuffer(m_texture->id(), m_texture->width(), m_texture->height(), m_withDepth);
     Director::get().renderer().beginTarget(m_framebuffer.buffer.id(), m_view, m_texture->size());
+    Director::get().pushMatrix();
+    Director::get().loadMatrix({});
 }
 
 void RenderTexture::begin(float red, float green, float blue, float alpha) {
@@ -36,7 +38,9 @@ void RenderTexture::begin(float red, float green, float blue, float alpha) {
 }
 
 void RenderTexture::end() {
-    if (Director::get().hasRenderer()) Director::get().renderer().endTarget();
+    if (!Director::get().hasRenderer()) return;
+    Director::get().popMatrix();
+    Director::get().renderer().endTarget();
 }
 
 void RenderTexture::clear(float red, float green, float blue, float alpha) {

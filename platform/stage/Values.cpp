@@ -30,6 +30,32 @@ Rect Rect::intersected(const Rect& o) const {
             std::max(0.f, std::min(maxY(), o.maxY()) - bottom)};
 }
 
+// Adds what of a rectangle lies outside another: below, above, left and right of it.
+static void addOutside(const Rect& rect, const Rect& other, std::vector<Rect>& result) {
+    const Rect common = rect.intersected(other);
+    if (common.width <= 0 || common.height <= 0) return result.push_back(rect);
+    const float right = rect.maxX() - common.maxX(), above = rect.maxY() - common.maxY();
+    for (const Rect& part :
+         {Rect{rect.x, rect.y, rect.width, common.y - rect.y}, Rect{rect.x, common.maxY(), rect.width, above},
+          Rect{rect.x, common.y, common.x - rect.x, common.height},
+          Rect{common.maxX(), common.y, right, common.height}})
+        if (part.width > 0 && part.height > 0) result.push_back(part);
+}
+
+std::vector<Rect> disjoint(const std::vector<Rect>& rects) {
+    std::vector<Rect> result;
+    for (const Rect& rect : rects) {
+        std::vector<Rect> pieces{rect};
+        for (const Rect& taken : result) {
+            std::vector<Rect> left;
+            for (const Rect& piece : pieces) addOutside(piece, taken, left);
+            pieces.swap(left);
+        }
+        result.insert(result.end(), pieces.begin(), pieces.end());
+    }
+    return result;
+}
+
 Rect Affine::operator*(const Rect& r) const {
     const Point p[] = {*this * Point{r.x, r.y}, *this * Point{r.maxX(), r.y}, *this * Point{r.x, r.maxY()},
                        *this * Point{r.maxX(), r.maxY()}};
@@ -39,9 +65,8 @@ Rect Affine::operator*(const Rect& r) const {
 }
 
 Affine Affine::operator*(const Affine& first) const {
-    return {a * first.a + c * first.b,       b * first.a + d * first.b,
-            a * first.c + c * first.d,       b * first.c + d * first.d,
-            a * first.tx + c * first.ty + tx, b * first.tx + d * first.ty + ty};
+    return {a * first.a + c * first.b, b * first.a + d * first.b,        a * first.c + c * first.d,
+            b * first.c + d * first.d, a * first.tx + c * first.ty + tx, b * first.tx + d * first.ty + ty};
 }
 
 bool Affine::invertible() const {
@@ -55,9 +80,7 @@ Affine Affine::inverted() const {
     return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
 }
 
-Mat4::Mat4(const Affine& t) {
-    m[0] = t.a, m[1] = t.b, m[4] = t.c, m[5] = t.d, m[12] = t.tx, m[13] = t.ty;
-}
+Mat4::Mat4(const Affine& t) { m[0] = t.a, m[1] = t.b, m[4] = t.c, m[5] = t.d, m[12] = t.tx, m[13] = t.ty; }
 
 Mat4 Mat4::operator*(const Mat4& first) const {
     Mat4 result;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 namespace stage {
 
@@ -45,13 +46,16 @@ struct Rect {
     Rect intersected(const Rect& o) const;  // size 0 when apart
 };
 
+// The same area in rectangles that don't overlap: what is drawn once for each covers every point once.
+std::vector<Rect> disjoint(const std::vector<Rect>& rects);
+
 // x' = a·x + c·y + tx, y' = b·x + d·y + ty
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     bool operator==(const Affine&) const = default;
 
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Rect operator*(const Rect& r) const;  // the enclosing rectangle
+    Rect operator*(const Rect& r) const;          // the enclosing rectangle
     Affine operator*(const Affine& first) const;  // `first` is applied first
     bool invertible() const;
     Affine inverted() const;  // what can't be inverted sends every point far away: nothing is hit
@@ -67,6 +71,7 @@ struct Mat4 {
     float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
     Mat4() = default;
     explicit Mat4(const Affine& t);
+    Affine flat() const { return {m[0], m[1], m[4], m[5], m[12], m[13]}; }  // without depth
     Mat4 operator*(const Mat4& first) const;
     static Mat4 orthographic(float left, float right, float bottom, float top, float near, float far);
     static Mat4 perspective(float fieldOfViewDegrees, float aspect, float near, float far);

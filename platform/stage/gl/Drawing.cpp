@@ -115,10 +115,19 @@ State& change() {
     return states.back();
 }
 
+Mat4 lookFlat(Size points) { return Mat4::orthographic(0, points.width, 0, points.height, -1024, 1024); }
+
+Mat4 lookFromAbove(Size points) {
+    constexpr float angle = 60;
+    const float height = points.height / 2 / std::tan(angle / 2 * static_cast<float>(M_PI / 180));
+    return Mat4::perspective(angle, points.width / points.height, height / 10, height * 2) *
+           Mat4::translation(-points.width / 2, -points.height / 2, -height);
+}
+
 State stateOf(const Target& target) {
     State state;
     state.target = target;
-    state.projection = Mat4::orthographic(0, target.points.width, 0, target.points.height, -1024, 1024);
+    state.projection = lookFlat(target.points);
     state.firstClip = clips.size();
     return state;
 }
@@ -182,6 +191,12 @@ void depthTest(bool on) {
     if (on) glClear(GL_DEPTH_BUFFER_BIT);
 }
 
+void perspective(bool on) {
+    State& state = change();
+    state.projection = on ? lookFromAbove(state.target.points) : lookFlat(state.target.points);
+    apply();
+}
+
 std::vector<uint8_t> readPixels(int x, int y, int width, int height) {
     change();
     std::vector<uint8_t> rgba(size_t(4) * width * height);
@@ -232,11 +247,6 @@ void beginTarget(const Target& target) {
 void endTarget() {
     clips.resize(states.back().firstClip);
     states.pop_back();
-    apply();
-}
-
-void setProjection(const Mat4& projection) {
-    change().projection = projection;
     apply();
 }
 

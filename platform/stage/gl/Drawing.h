@@ -23,7 +23,8 @@ void noScissor();
 void colorMask(bool red, bool green, bool blue, bool alpha);
 enum class Equation { add, subtract, reverseSubtract };
 void blendEquation(Equation equation);
-void depthTest(bool on);  // begins with an empty depth
+void depthTest(bool on);    // begins with an empty depth
+void perspective(bool on);  // seen from above the middle; what lies flat looks the same
 
 // What was drawn so far: straight colours, bottom row first. In pixels of the target, which must hold them
 // all.
@@ -43,7 +44,6 @@ struct Target {
 void setScreen(const Target& screen);
 void beginTarget(const Target& target);
 void endTarget();
-void setProjection(const Mat4& projection);
 
 void clear(Color4F premultiplied);   // colour and depth, within the scissor
 constexpr size_t mostQuads = 16384;  // per call
