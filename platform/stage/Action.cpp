@@ -11,7 +11,7 @@ namespace stage {
 
 void Action::start(Node* node) {
     m_target = node;
-    m_stopped = m_done = false;
+    m_done = false;
 }
 
 void Action::stop() {

@@ -10,6 +10,7 @@ void ActionManager::run(Node* node, Action* action) {
     if (action->m_entry >= 0) return log(6, "stage", "an action was started that is still running");
     action->m_entry = static_cast<int>(m_entries.size());
     action->m_target = node;
+    action->m_stopped = false;
     m_entries.push_back({action, node});
     node->m_actions.push_back(action);
 }

@@ -17,13 +17,18 @@ void Group::init(const std::vector<Action*>& members) {
 
 void Group::start(Node* node) {
     IntervalAction::start(node);
-    for (Member& member : m_members) member.state = Member::waiting;
+    for (Member& member : m_members) ready(member);
 }
 
 void Group::stop() {
     IntervalAction::stop();
     for (Member& member : m_members)
         if (std::exchange(member.state, Member::ended) == Member::playing) member.action->stop();
+}
+
+void Group::ready(Member& member) {
+    member.state = Member::waiting;
+    member.action->m_stopped = false;
 }
 
 bool Group::begin(Member& member, double seconds) {
@@ -50,7 +55,7 @@ double Group::play(Member& member, double seconds) {
 bool Group::bring(Member& member, double progress, bool ends) {
     if (!ends && !std::isfinite(progress)) return false;  // takes no time, so it has only an end
     if (!begin(member, ends ? member.action->duration() : 0)) return false;
-    member.action->update(ends ? 1 : underway(progress));
+    if (!member.action->stopped()) member.action->update(ends ? 1 : underway(progress));
     if (!ends || stopped()) return false;
     end(member);
     return true;
@@ -147,8 +152,9 @@ double Repeat::step(double seconds) {
         const double left = play(m_members[0], seconds);
         if (left < 0) return goesOn;
         ++m_round;
-        m_members[0].state = Member::waiting;
-        if (m_times > atOnce && reached(left, seconds)) return goesOn;
+        ready(m_members[0]);
+        const bool tookNoTime = reached(left, seconds);
+        if (tookNoTime && m_times > atOnce) return goesOn;
         seconds = left;
     }
     return seconds;
@@ -163,7 +169,7 @@ void Repeat::update(float progress) {
         const bool ends = progress == 1 || (m_round + 1 < m_times && reached(now, length));
         if (!bring(m_members[0], now / length, ends)) return;
         ++m_round;
-        m_members[0].state = Member::waiting;
+        ready(m_members[0]);
     }
 }
 

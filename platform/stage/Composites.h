@@ -21,6 +21,7 @@ protected:
         enum { waiting, playing, ended } state = waiting;
     };
 
+    static void ready(Member& member);  // to play, also when it was stopped the last time
     // Starts a member that hasn't been. False when clean-up has left only this moment, and the member needs
     // more than the `seconds` that are left of it.
     bool begin(Member& member, double seconds);

@@ -60,10 +60,7 @@ double Ease::at(double progress, int curve, double parameter) {
 }
 
 void Ease::update(float progress) {
-    if (m_members.empty() || !begin(m_members[0], duration())) return;
-    const bool ends = progress == 1;
-    m_members[0].action->update(ends ? 1 : underway(at(progress, m_curve, m_parameter)));
-    if (ends) end(m_members[0]);
+    if (!m_members.empty()) bring(m_members[0], at(progress, m_curve, m_parameter), progress == 1);
 }
 
 }  // namespace stage

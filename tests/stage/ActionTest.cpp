@@ -92,10 +92,11 @@ TEST_F(Actions, runInTheirFrameAndOrder) {
          "1 a"},
         {"a stopped member keeps its time",
          [&] {
-             part = series(wait(1), say("never"), wait(2));
-             return series(both(part, act([&] { part->stop(); })), say("a"));
+             part = Ease::create(series(wait(1), say("never"), wait(2)), 0);
+             Action* later = series(say("never"), wait(1));
+             return series(both(part, act([=] { part->stop(), later->stop(); })), say("a"), later, say("b"));
          },
-         "4 a"},
+         "4 a, 5 b"},
         {"progress ends once per repetition, under every ease",
          [&] {
              std::vector<Action*> members;
