@@ -10,12 +10,11 @@ namespace stage {
 
 class Screen;
 
-// Runs the engine frame by frame, with input from a script, for the program and for tests. On a screen each
-// frame is drawn.
+// Runs the engine frame by frame, with input from a script, for the program and for tests. With a
+// screen each frame is drawn.
 class FrameLoop {
 public:
-    explicit FrameLoop(Screen* screen = nullptr) : m_screen(screen) {}
-
+    void setScreen(Screen* screen) { m_screen = screen; }
     std::string readInput(const std::string& text) { return m_input.read(text); }  // see InputScript::read
     void frame(bool drawn = true);
     double seconds() const;  // played so far
@@ -28,7 +27,7 @@ public:
     void savePicture(const std::string& file) { m_pictures.push_back(file); }  // of the next frame
 
 private:
-    Screen* m_screen;
+    Screen* m_screen = nullptr;
     InputScript m_input;
     std::vector<std::string> m_pictures;
     uint64_t m_frames = 0;

@@ -93,8 +93,10 @@ std::string InputScript::read(const std::string& text) {
                                     [&](const InputCommand& each) { return each.name == name; });
         if (command.kind == std::end(commands)) return mistake("unknown command");
         std::getline(rest >> std::ws, command.text);
-        if (!fits(command.text, command.kind->arguments, command.numbers))
-            return mistake(name + " needs " + std::string(command.kind->arguments));
+        if (!fits(command.text, command.kind->arguments, command.numbers)) {
+            const std::string_view wanted = command.kind->arguments;
+            return mistake(name + " needs " + (wanted.empty() ? "nothing more" : std::string(wanted)));
+        }
         m_commands.push_back(std::move(command));
     }
     std::stable_sort(m_commands.begin(), m_commands.end(),
@@ -105,7 +107,12 @@ std::string InputScript::read(const std::string& text) {
 void InputScript::play(FrameLoop& loop, double seconds) {
     while (m_next < m_commands.size() && m_commands[m_next].time <= seconds + 1e-6) {
         const Command& command = m_commands[m_next++];
-        Journal::add("input", std::string(command.kind->name), {{"values", command.text}});
+        Journal::Values values;
+        for (const std::string& argument : words(command.kind->arguments))
+            if (values.size() < command.numbers.size())
+                values.emplace_back(argument, command.numbers[values.size()]);
+        if (command.numbers.empty() && !command.text.empty()) values.emplace_back("text", command.text);
+        Journal::add("input", std::string(command.kind->name), std::move(values));
         if (command.kind->run) command.kind->run(loop, command.numbers, command.text);
     }
 }

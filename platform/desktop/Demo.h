@@ -1,0 +1,4 @@
+#pragma once
+
+// A page to look at until books open.
+void showDemo();

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+// What the command line asks for.
+struct Options {
+    std::string content;  // the book's folder
+    std::string packages, documents, state, java;
+    std::string input, journal;
+    int width = 1024, height = 768;
+    bool headless = false, help = false;
+    std::optional<int> seed;
+    std::optional<double> clock, until;
+
+    // Answers what is wrong, "" for nothing.
+    std::string read(int argumentCount, char** arguments);
+    static std::string manual();
+};

@@ -1,0 +1,82 @@
+#include "WindowInput.h"
+
+#include <SDL.h>
+
+#include "Application.h"
+#include "Director.h"
+#include "Dispatcher.h"
+#include "FrameLoop.h"
+#include "View.h"
+
+using namespace stage;
+
+namespace {
+
+enum Finger { first = 1, mirrored };
+
+Point place(Finger finger, int x, int y) {
+    const View& view = Director::get().view();
+    const Point pixel{static_cast<float>(x), static_cast<float>(y)};
+    const Size frame = view.frameSize();
+    return view.fromFrame(finger == first ? pixel : Point{frame.width, frame.height} - pixel);
+}
+
+}  // namespace
+
+void WindowInput::read() {
+    for (SDL_Event event; SDL_PollEvent(&event);) handle(event);
+}
+
+void WindowInput::handle(const SDL_Event& event) {
+    Dispatcher& dispatcher = Director::get().dispatcher();
+    const auto& button = event.button;
+    const auto& motion = event.motion;
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (button.button == SDL_BUTTON_LEFT || button.button == SDL_BUTTON_RIGHT) {
+                const Finger finger = button.button == SDL_BUTTON_LEFT ? first : mirrored;
+                const Point point = place(finger, button.x, button.y);
+                event.type == SDL_MOUSEBUTTONDOWN ? dispatcher.fingerDown(finger, point)
+                                                  : dispatcher.fingerUp(finger, point);
+            }
+            break;
+        case SDL_MOUSEMOTION:  // reaches the fingers that are down
+            for (const Finger finger : {first, mirrored})
+                dispatcher.fingerMoved(finger, place(finger, motion.x, motion.y));
+            break;
+        case SDL_KEYDOWN:
+            press(event.key.keysym.sym);
+            break;
+        case SDL_TEXTINPUT:
+            dispatcher.text(event.text.text);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+                Director::get().view().setFrameSize(
+                    {static_cast<float>(event.window.data1), static_cast<float>(event.window.data2)});
+            break;
+        case SDL_QUIT:
+            Application::quit();
+            break;
+    }
+}
+
+void WindowInput::press(int key) {
+    Dispatcher& dispatcher = Director::get().dispatcher();
+    switch (key) {
+        case SDLK_ESCAPE:
+            dispatcher.key("back");
+            break;
+        case SDLK_RETURN:
+            dispatcher.text("\n");
+            break;
+        case SDLK_BACKSPACE:
+            dispatcher.text("\b");
+            break;
+        case SDLK_F5:
+            m_loop.enterBackground();
+            m_loop.leaveBackground();
+            break;
+    }
+}

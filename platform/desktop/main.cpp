@@ -1,0 +1,120 @@
+#include <SDL.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "Application.h"
+#include "CMService.h"
+#include "Clock.h"
+#include "Demo.h"
+#include "Director.h"
+#include "Files.h"
+#include "FrameLoop.h"
+#include "Journal.h"
+#include "Options.h"
+#include "Post.h"
+#include "Random.h"
+#include "Renderer.h"
+#include "Screen.h"
+#include "View.h"
+#include "WindowInput.h"
+
+using namespace stage;
+
+namespace {
+
+constexpr double usualStart = 1'700'000'000;  // of the clock without a window: 14 November 2023
+
+int fail(const std::string& what) {
+    std::fprintf(stderr, "mirovel: %s\nmirovel --help tells more.\n", what.c_str());
+    return 1;
+}
+
+// Where the book keeps its files unless told otherwise: in a window those of the last time, without one a new
+// folder, so that runs repeat.
+class Home {
+public:
+    explicit Home(bool temporary) : m_temporary(temporary) {
+        if (temporary) {
+            char path[] = "/tmp/mirovel-XXXXXX";
+            if (mkdtemp(path)) m_path = path;
+        } else if (char* const path = SDL_GetPrefPath(nullptr, "mirovel")) {
+            m_path = path;
+            SDL_free(path);
+        }
+    }
+    ~Home() {
+        std::error_code ignored;
+        if (m_temporary) std::filesystem::remove_all(m_path, ignored);
+    }
+    std::string folder(const std::string& wanted, const char* name) const {
+        return wanted.empty() ? m_path + "/" + name : wanted;
+    }
+
+private:
+    bool m_temporary;
+    std::string m_path;
+};
+
+void setTime(const Options& options) {
+    if (options.headless)
+        Clock::startAt(options.clock.value_or(usualStart));
+    else
+        Clock::followComputer(options.clock);
+    Random::reseed();
+    if (options.seed) Random::fixSeed(static_cast<uint32_t>(*options.seed));
+}
+
+void play(FrameLoop& loop, const Options& options) {
+    WindowInput window(loop);
+    while (!Application::quitting() && !(options.until && loop.seconds() >= *options.until)) {
+        window.read();
+        const int due = options.headless ? 1 : Director::get().framesDue();
+        for (int i = 1; i <= due; ++i) loop.frame(i == due);
+        if (!due) SDL_Delay(1);
+    }
+}
+
+}  // namespace
+
+int main(int argumentCount, char** arguments) {
+    Options options;
+    if (const std::string mistake = options.read(argumentCount, arguments); !mistake.empty())
+        return fail(mistake);
+    if (options.help) return std::fputs(Options::manual().c_str(), stdout), 0;
+    if (!std::filesystem::is_directory(options.content)) return fail("there is no folder " + options.content);
+
+    FrameLoop loop;
+    if (!options.input.empty()) {
+        const auto input = readFile(options.input);
+        if (!input) return fail("can't read " + options.input);
+        if (const std::string mistake = loop.readInput(*input); !mistake.empty())
+            return fail(options.input + ", " + mistake);
+    }
+    if (!options.journal.empty() && !Journal::writeTo(options.journal))
+        return fail("can't write " + options.journal);
+
+    // Stays open until the end: graphics drivers lose memory when they are closed before.
+    static Screen* const screen =
+        Screen::open("Mirovel app", options.width, options.height, options.headless).release();
+    if (!screen) return 1;
+    loop.setScreen(screen);
+
+    const Home home(options.headless);
+    WUX::CMService::setRoots(
+        {options.content, options.packages.empty() ? options.content + "/packages" : options.packages,
+         home.folder(options.documents, "documents"), home.folder(options.state, "state")});
+    setTime(options);
+    markEngineThread();
+
+    Director& director = Director::get();
+    auto view = std::make_unique<View>();
+    view->setFrameSize({static_cast<float>(screen->width()), static_cast<float>(screen->height())});
+    director.setView(std::move(view));
+    director.setRenderer(Renderer::create());
+    showDemo();
+    play(loop, options);
+    director.reset();
+    director.setRenderer(nullptr);
+}

@@ -1,0 +1,54 @@
+#include <gmock/gmock.h>
+
+#include <cstdio>
+
+#include "Files.h"
+#include "TestFolders.h"
+
+using stage::readFile;
+using testing::HasSubstr;
+
+namespace {
+
+// Runs the program and answers what it printed, and its exit status at the end.
+std::string run(const std::string& arguments) {
+    std::FILE* pipe = popen((PROGRAM " " + arguments + " 2>&1").c_str(), "r");
+    std::string printed;
+    for (int c; (c = std::fgetc(pipe)) != EOF;) printed += static_cast<char>(c);
+    return printed + "exit " + std::to_string(WEXITSTATUS(pclose(pipe)));
+}
+
+TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
+    const TestFolders folders;
+    const std::string journal = folders / "journal", picture = folders / "picture.png";
+    const std::string input =
+        folders.write("input", "0.1 down 1 232 23\n0.2 up 1 232 23\n0.7 shot " + picture + "\n0.8 quit\n");
+    const auto play = [&] {
+        EXPECT_EQ(
+            run(SAMPLE_BOOK " --headless --size 256x192 --seed 7 --input " + input + " --journal " + journal),
+            "exit 0");
+        return std::pair(readFile(journal), readFile(picture));
+    };
+    const auto first = play(), second = play();
+    ASSERT_TRUE(first.first && first.second);
+    EXPECT_THAT(*first.first, HasSubstr("6 0.100 input down finger=1 x=232 y=23\n"));
+    EXPECT_EQ(first, second);
+}
+
+TEST(Program, mistakesAreTold) {
+    const TestFolders folders;
+    const std::string input = folders.write("input", "1 dance");
+    const std::pair<std::string, std::string> cases[] = {
+        {"", "no content folder"},
+        {"/nowhere", "there is no folder /nowhere"},
+        {SAMPLE_BOOK " --fly", "unknown option: --fly"},
+        {SAMPLE_BOOK " --until", "--until needs SECONDS"},
+        {SAMPLE_BOOK " --size 10", "--size needs WxH, not: 10"},
+        {SAMPLE_BOOK " --headless --input " + input, "line 1, \"1 dance\": unknown command"},
+        {SAMPLE_BOOK " --headless --input /nowhere", "can't read /nowhere"},
+    };
+    for (const auto& [arguments, mistake] : cases)
+        EXPECT_THAT(run(arguments), testing::AllOf(HasSubstr(mistake), HasSubstr("exit 1")));
+}
+
+}  // namespace
