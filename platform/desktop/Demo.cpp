@@ -4,12 +4,12 @@
 #include "Director.h"
 #include "Label.h"
 #include "Menu.h"
+#include "PictureTransition.h"
 #include "QZSimpleAudioEngine.h"
 #include "Random.h"
 #include "Scene.h"
 #include "Sprite.h"
 #include "SpriteMenuItem.h"
-#include "Transition.h"
 #include "View.h"
 
 using namespace stage;
@@ -17,7 +17,7 @@ using namespace stage;
 namespace {
 
 constexpr Size page{1024, 768};
-constexpr int sine = 8, hop = 1;
+constexpr int sine = 8, throughBlack = 4, hop = 1;
 
 Sprite* picture(const std::string& name, Color3 light = {}) {
     Sprite* sprite = Sprite::create("demo/" + name + ".png");
@@ -61,7 +61,7 @@ Scene* pond(bool day);
 
 void turnPage(bool toDay) {
     qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine()->playEffect("demo/plink.wav", 1, "-1");
-    Director::get().replaceScene(make<Transition>(1, pond(toDay)).get());
+    Director::get().replaceScene(createTransition(throughBlack, 1, pond(toDay)));
 }
 
 Scene* pond(bool day) {

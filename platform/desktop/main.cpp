@@ -12,6 +12,7 @@
 #include "Files.h"
 #include "FrameLoop.h"
 #include "Journal.h"
+#include "NotificationCenter.h"
 #include "Options.h"
 #include "Post.h"
 #include "Random.h"
@@ -113,6 +114,7 @@ int main(int argumentCount, char** arguments) {
     view->setFrameSize({static_cast<float>(screen->width()), static_cast<float>(screen->height())});
     director.setView(std::move(view));
     director.setRenderer(Renderer::create());
+    WUX::NotificationCenter::sharedNotificationCenter().followEngine();
     showDemo();
     play(loop, options);
     director.reset();
