@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <utility>
 
@@ -37,9 +38,9 @@ public:
     virtual void addDynamicScene(QzScene* scene, const std::string& file, const std::string& element,
                                  const std::string& parent, unsigned level) = 0;
     virtual void setDynamicScenesCachingDepth(int scenes) = 0;
-    virtual void addActivity(QzActivity* activity) = 0;  // owned from now on
-    virtual bool getInTransition() const = 0;            // a page turn is under way
-    virtual bool getInSceneTransition() const = 0;       // from its start until the next page is ready
+    virtual void addActivity(std::shared_ptr<QzActivity> activity) = 0;
+    virtual bool getInTransition() const = 0;       // a page turn is under way
+    virtual bool getInSceneTransition() const = 0;  // from its start until the next page is ready
     virtual void setInSceneTransition(bool inTransition) = 0;
 
     // --- Layers of the current scene. Loading answers the engine tag, 0 when nothing was loaded.

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Weak.h"
+
 class QzLayer;
 
-class ILayerObserver {
+class ILayerObserver : public stage::Watched {
 public:
     virtual ~ILayerObserver() = default;
     virtual void onLoad(QzLayer* layer) = 0;     // it is on screen

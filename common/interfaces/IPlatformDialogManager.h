@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 class QzPlatformDialog;
 
 // The dialogs that the book opens itself: rate us, contact support, exit and so on. Types are those of
@@ -7,9 +9,9 @@ class QzPlatformDialog;
 class IPlatformDialogManager {
 public:
     virtual ~IPlatformDialogManager() = default;
-    virtual void addDialog(
-        QzPlatformDialog* dialog) = 0;  // not owned; a later one of its type takes its place
+    virtual void addDialog(std::shared_ptr<QzPlatformDialog> dialog) = 0;  // in place of one of its type
     virtual bool loadDialog(int type) = 0;
     virtual bool unloadDialog(int type) = 0;
     virtual bool isDialogLoaded(int type) const = 0;
+    virtual void unloadAllDialogs() = 0;
 };

@@ -9,6 +9,7 @@ inline constexpr MemberClass CId{"The object Id"};
 inline constexpr MemberClass CName{"The name"};
 inline constexpr MemberClass CType{"The type of the operator/operation/object"};
 inline constexpr MemberClass CScript{"A Lua expresion used by operator/operation"};
+inline constexpr MemberClass CSceneName{"The name of the scene to move too"};
 inline constexpr MemberClass CFile{"The file name use for this action (full path)"};
 inline constexpr MemberClass CNotificationIdentifyer{
     "The notification ID (please use ID in range of 1-500 for notifications inside layer and in range of "

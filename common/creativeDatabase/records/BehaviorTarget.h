@@ -1,6 +1,8 @@
 #pragma once
 
 #include "IBehaviorTarget.h"
+#include "OwnedRecords.h"
+#include "QzBehavior.h"
 
 // What scripts see of a book, scene, layer or object: everything that follows from the target's engine node.
 // Images, resources and action groups are answered by objects alone.
@@ -35,4 +37,6 @@ public:
     std::vector<WUX::IBehaviorTarget*>* getTargetsByTag(const std::string& tag) const override;
     WUX::ComponentHandle* getComponent(const std::string&) override { return nullptr; }
     WUX::ComponentHandle* getComponent(const std::string&, const std::string&) override { return nullptr; }
+
+    OwnedRecords<QzBehavior> m_behaviors;  // as content describes them; the behaviour manager runs them
 };

@@ -27,11 +27,11 @@ public:
 };
 
 // Parts that a record owns, in the order of the content. Copying the record copies them.
-template <class T>
-class OwnedRecords : public std::vector<std::unique_ptr<T>> {
+template <class T, class Pointer = std::unique_ptr<T>>
+class OwnedRecords : public std::vector<Pointer> {
 public:
     OwnedRecords() = default;
-    OwnedRecords(const OwnedRecords& other) : std::vector<std::unique_ptr<T>>() {
+    OwnedRecords(const OwnedRecords& other) : std::vector<Pointer>() {
         this->reserve(other.size());
         for (const auto& record : other) this->push_back(copyOf(*record));
     }

@@ -15,6 +15,7 @@
 #include "Node.h"
 #include "ObjectRegistry.h"
 #include "OperatorCalculatorInterface.h"
+#include "QzLayer.h"
 #include "qzLog.h"
 
 namespace {
@@ -43,6 +44,11 @@ std::string QzObject::getChildren() const {
 void QzObject::DebugPrint() const {
     qzPrint("OBJECT: %s  ID: %s  Image: %s", getType().c_str(), id.getString().c_str(),
             image.getStringListSize() ? image.getStringSafely(0).c_str() : "EMPTY");
+}
+
+void QzObject::setLayer(QzLayer* layer) {
+    m_pLayer = layer;
+    for (const auto& child : m_children) child->setLayer(layer);
 }
 
 void QzObject::reset() {

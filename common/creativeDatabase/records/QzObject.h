@@ -152,6 +152,7 @@ public:
     void DebugPrint() const;
 
     // --- On the page
+    void setLayer(QzLayer* layer);  // for its children, too
     // Takes the object off: its groups stop listening, its behaviours end, its children follow.
     virtual void reset();
     virtual void unloadPartially();  // the same, but it stays on its layer
@@ -185,6 +186,7 @@ public:
     virtual stage::Node* createEngineNode(QzLayer*) { return nullptr; }
     virtual IFuncCallInterface* getFuncCallInterface() { return nullptr; }
     virtual bool isHandleTouches() const { return false; }
+    virtual int getActiveColorIndex() const { return -1; }
 
     // --- Scripts
     std::string getTargetId() const override { return id.getString(); }

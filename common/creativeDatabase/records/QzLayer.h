@@ -1,0 +1,207 @@
+#pragma once
+
+#include "Fonts.h"
+#include "ILayerObserver.h"
+#include "QzObject.h"
+
+class PhysicalObject;
+
+inline constexpr MemberClass CLayerName{"The name of the layer"};
+inline constexpr MemberClass CSceneUsesWord{
+    "Used for flying objects (posible values are \"NO\" and \"YesPhysicsOn\")"};
+inline constexpr MemberClass CLanguageName{"language full name"};
+inline constexpr MemberClass CFontTypeEnum{"The font type", CFontTypeEnumData};
+inline constexpr MemberClass CWorldTopLeftX{"The world top left X of the world area", 0, 100};
+inline constexpr MemberClass CWorldTopLeftY{"The world top left Y of the world area", 0, 100};
+inline constexpr MemberClass CWorldTopRightX{"The world top right X of the world area", 0, 100};
+inline constexpr MemberClass CWorldTopRightY{"The world top right Y of the world area", 0, 100};
+inline constexpr MemberClass CWorldBottomLeftX{"The world bottom left X of the world area", 0, 100};
+inline constexpr MemberClass CWorldBottomLeftY{"The world bottom left Y of the world area", 0, 100};
+inline constexpr MemberClass CWorldBottomRightX{"The world bottom right X of the world area", 0, 100};
+inline constexpr MemberClass CWorldBottomRightY{"The world bottom right Y of the world area", 0, 100};
+inline constexpr MemberClass CFontSize{"The font size", 0};
+inline constexpr MemberClass CRedHighlight{
+    "The red color percentage for the readalon highlight (0 is without blue color, 100 is with full blue "
+    "color)",
+    0, 100};
+inline constexpr MemberClass CGreenHighlight{
+    "The green color percentage for the readalon highlight (0 is without blue color, 100 is with full blue "
+    "color)",
+    0, 100};
+inline constexpr MemberClass CBlueHighlight{
+    "The blue color percentage for the readalon highlight (0 is without blue color, 100 is with full blue "
+    "color)",
+    0, 100};
+inline constexpr MemberClass CLoadAtInit{"define if the object will be loaded automaticly at start"};
+inline constexpr MemberClass CSaveLayerState{"define if we save object's scale, position and rotation"};
+inline constexpr MemberClass CRespondToZoomActions{
+    "define if the layer is affected by the zoom to object action"};
+inline constexpr MemberClass CGesturesActiveAreaX{"gesture active area origin x", 0};
+inline constexpr MemberClass CGesturesActiveAreaY{"gesture active area origin y", 0};
+inline constexpr MemberClass CGesturesActiveAreaWidth{"gesture active area width", 0};
+inline constexpr MemberClass CGesturesActiveAreaHeight{"gesture active area height", 0};
+inline constexpr MemberClass CGesturesKillingZoneX{"gesture killing area origin x", 0};
+inline constexpr MemberClass CGesturesKillingZoneY{"gesture killing area origin y", 0};
+inline constexpr MemberClass CGesturesKillingZoneWidth{"gesture killing area width", 0};
+inline constexpr MemberClass CGesturesKillingZoneHeight{"gesture killing area height", 0};
+inline constexpr MemberClass CEnableScrollPan{
+    "Determine if to scroll the view according to the pan movement and velocity"};
+inline constexpr MemberClass CBoundingBox{
+    "The bounding box of the pan gesture (basePosX, basePosY, width, height), usually same as the background "
+    "defintion"};
+inline constexpr MemberClass CGravityX{"The gravity on x exis."};
+inline constexpr MemberClass CGravityY{"The gravity on y exis."};
+inline constexpr MemberClass CUseGlobalGestureRecodnizer{
+    "define whether we should use uniqe gesture recodnizer for each layer or not"};
+inline constexpr MemberClass CLayerGravity{"The gravity of the layer's simple physical world"};
+inline constexpr MemberClass CScreenWidthMeters{"How many meters wide the screen is in that world"};
+inline constexpr MemberClass CFloorPosition{"The height of that world's floor, in percent of the screen"};
+
+enum eLayerType {
+    eLayerTypeRegular,
+    eLayerTypeDialog,
+    eLayerTypeExternal,  // a game that is written in code
+};
+
+// Layers stand in several scenes when a book shows them on many pages, like the page control. They live as
+// long as one of these scenes.
+using Layers = OwnedRecords<QzLayer, std::shared_ptr<QzLayer>>;
+
+// What a layer has only while it is on screen, and who watches it.
+struct LayerOnPage {
+    int m_tag = -1;  // of its engine node; −1 while there is none
+    stage::Weak<stage::Node> m_pEngineNode;
+    std::vector<stage::Weak<ILayerObserver>> m_observers;
+};
+
+// One plane of a page: objects in the order in which they are drawn, and layers on top of it. What it says
+// about fonts and colours counts for objects that say nothing themselves.
+class QzLayer : public Declared<QzLayer>, public BehaviorTarget, public NotCopied<LayerOnPage> {
+public:
+    CBaseString name{*this, "qzName", CLayerName, "Name not defined"};
+    CBaseString sceneUsesWord{*this, "qzSceneUsesWord", CSceneUsesWord, "NO"};
+    CBaseString layerLanguage{*this, "qzLayerLanguage", CLanguageName, "none"};
+    CBaseEnum fontType{*this, "qzFontType", CFontTypeEnum, valueOf(CFontTypeEnumData, "TimesNewRomanPSMT")};
+    CBaseFloat worldTopLeftX{*this, "qzWorldTopLeftX", CWorldTopLeftX};
+    CBaseFloat worldTopLeftY{*this, "qzWorldTopLeftY", CWorldTopLeftY, 100};
+    CBaseFloat worldTopRightX{*this, "qzWorldTopRightX", CWorldTopRightX, 100};
+    CBaseFloat worldTopRightY{*this, "qzWorldTopRightY", CWorldTopRightY, 100};
+    CBaseFloat worldBottomLeftX{*this, "qzWorldBottomLeftX", CWorldBottomLeftX};
+    CBaseFloat worldBottomLeftY{*this, "qzWorldBottomLeftY", CWorldBottomLeftY};
+    CBaseFloat worldBottomRightX{*this, "qzWorldBottomRightX", CWorldBottomRightX, 100};
+    CBaseFloat worldBottomRightY{*this, "qzWorldBottomRightY", CWorldBottomRightY};
+    CBaseFloat fontSize{*this, "qzFontSize", CFontSize, 40};
+    CBaseFloat scale{*this, "qzScale", CScale, 1};
+    CBaseInt redPercentage{*this, "qzRedPercentage", CRedPercentage};
+    CBaseInt greenPercentage{*this, "qzGreenPercentage", CGreenPercentage};
+    CBaseInt bluePercentage{*this, "qzBluePercentage", CBluePercentage};
+    CBaseInt redHighlight{*this, "qzRedHighlight", CRedHighlight};
+    CBaseInt greenHighlight{*this, "qzGreenHighlight", CGreenHighlight};
+    CBaseInt blueHighlight{*this, "qzBlueHighlight", CBlueHighlight};
+    CBaseBool loadAtInit{*this, "qzLoadAtInit", CLoadAtInit, true};
+    CBaseBool saveLayerDisplaySettings{*this, "qzSaveLayerDisplaySettings", CSaveLayerState};
+    CBaseBool respondToZoomActions{*this, "qzRespondToZoomActions", CRespondToZoomActions};
+    CBaseXYPos basePosition{*this, "qzBasePosition", CBasePosition};
+    CBaseBool listenToPanGesture{*this, "qzListenToPanGesture", CListenToPanGesture};
+    CBaseBool listenToTapGesture{*this, "qzListenToTapGesture", CListenToTapGesture};
+    CBaseBool listenToRotateGesture{*this, "qzListenToRotateGesture", CListenToRotateGesture};
+    CBaseBool listenToPinchGesture{*this, "qzListenToPinchGesture", CListenToPinchGesture};
+    CBaseString tapGestureNotificationId{*this, "qzTapGestureNotificationId", CTapGestureNotificationId};
+    CBaseFloat gesturesActiveAreaX{*this, "qzGesturesActiveAreaX", CGesturesActiveAreaX};
+    CBaseFloat gesturesActiveAreaY{*this, "qzGesturesActiveAreaY", CGesturesActiveAreaY};
+    CBaseFloat gesturesActiveAreaWidth{*this, "qzGesturesActiveAreaWidth", CGesturesActiveAreaWidth, 100};
+    CBaseFloat gesturesActiveAreaHeight{*this, "qzGesturesActiveAreaHeight", CGesturesActiveAreaHeight, 100};
+    CBaseFloat gesturesKillingZoneX{*this, "qzGesturesKillingZoneX", CGesturesKillingZoneX};
+    CBaseFloat gesturesKillingZoneY{*this, "qzGesturesKillingZoneY", CGesturesKillingZoneY};
+    CBaseFloat gesturesKillingZoneWidth{*this, "qzGesturesKillingZoneWidth", CGesturesKillingZoneWidth};
+    CBaseFloat gesturesKillingZoneHeight{*this, "qzGesturesKillingZoneHeight", CGesturesKillingZoneHeight};
+    CBaseInt panMinTouch{*this, "qzPanMinTouch", CPanMinTouch, 1};
+    CBaseBool enableScrollPan{*this, "qzEnableScrollPan", CEnableScrollPan};
+    CBaseRect panBoundingBox{*this, "qzPanBoundingBox", CBoundingBox};
+    CBaseFloat gravityX{*this, "qzGravityX", CGravityX, -5};
+    CBaseFloat gravityY{*this, "qzGravityY", CGravityY, -10};
+    CBaseBool useGlobalGestureRecodnizer{*this, "qzUseGlobalGestureRecodnizer", CUseGlobalGestureRecodnizer,
+                                         true};
+    CBaseFloat anchorPositionX{*this, "qzAnchorPositionX", CAnchorPositionX, 0.5};
+    CBaseFloat anchorPositionY{*this, "qzAnchorPositionY", CAnchorPositionY, 0.5};
+    CBaseFloat rotate{*this, "qzRotate", CRotate};
+    CBaseBool visible{*this, "qzVisible", CVisible, true};
+    CBaseString loadAtInitScript{*this, "qzLoadAtInitScript", CScript};
+    CBaseFloat gravity{*this, "qzGravity", CLayerGravity, 9.8f};
+    CBaseFloat screenWidthMeters{*this, "qzScreenWidthMeters", CScreenWidthMeters, 1};
+    CBaseFloat floorPosition{*this, "qzFloorPosition", CFloorPosition};
+
+    static constexpr int kind = 3;
+    static constexpr const char* writeOrder =
+        "qzWorldTopLeftX qzWorldTopLeftY qzWorldTopRightX qzWorldTopRightY qzWorldBottomLeftX "
+        "qzWorldBottomLeftY qzWorldBottomRightX qzWorldBottomRightY qzFontSize qzScale qzGesturesActiveAreaX "
+        "qzGesturesActiveAreaY qzGesturesActiveAreaWidth qzGesturesActiveAreaHeight qzGesturesKillingZoneX "
+        "qzGesturesKillingZoneY qzGesturesKillingZoneWidth qzGesturesKillingZoneHeight "
+        "qzUseGlobalGestureRecodnizer qzGravityX qzGravityY qzRotate qzRedPercentage qzGreenPercentage "
+        "qzBluePercentage qzRedHighlight qzGreenHighlight qzBlueHighlight qzName qzSceneUsesWord "
+        "qzLayerLanguage qzFontType qzTapGestureNotificationId qzBasePosition qzLoadAtInitScript "
+        "qzLoadAtInit "
+        "qzSaveLayerDisplaySettings qzRespondToZoomActions qzListenToPanGesture qzListenToTapGesture "
+        "qzListenToRotateGesture qzListenToPinchGesture qzAnchorPositionX qzAnchorPositionY qzVisible "
+        "qzEnableScrollPan qzPanBoundingBox";
+
+    QzLayer() = default;
+    QzLayer(const QzLayer&) = default;
+    QzLayer& operator=(const QzLayer&) = default;
+    ~QzLayer() override;
+
+    virtual eLayerType layerType() const { return eLayerTypeRegular; }
+    std::string getChildren() const override;
+    void DebugPrint() const;
+
+    QzObject* add(std::unique_ptr<QzObject> object);   // in front of the others
+    std::unique_ptr<QzObject> take(QzObject& object);  // null when it isn't in here
+    void remove(QzObject& object);                     // from the screen, too, and deletes it
+    // Takes over the objects of a saved layer. Those whose id is known here fill the objects that bear it.
+    void copyObjectsFrom(QzLayer&& saved);
+    // Brings the objects of one type into ascending z-order, −1 all of them. The others keep their places.
+    void sortChildrenByZorder(int objectType);
+
+    // --- On the page, called by whoever shows it
+    bool getLoadAtInitValue() const;  // it is shown together with its page or the layer around it
+    virtual void loadCompleted();
+    virtual void reset();  // it is taken off the screen; the objects are reset by the page
+    virtual void unloadCompleted() {}
+    void addObserver(ILayerObserver* observer);            // once, however often it is added
+    void putIntoPhysicalWorld(PhysicalObject& object);     // of the layer; it must be on screen
+    void getTextures(FileList& files, bool force = true);  // `force`: also those that are loaded later
+
+    // --- Scripts
+    std::string getTargetId() const override { return name.getString(); }
+    void setTargetId(const std::string& newId) override { name.setString(newId); }
+    bool hasDefaultId() const override { return name.atDefault(); }
+    stage::Node* getEngineNode() const override { return m_pEngineNode.get(); }
+    void createObjectAsChild(const WUX::DoubleMapWrapper& properties) override;
+    void removeChildObjectWithId(const std::string& id) override;
+
+    // --- Its parts
+    OwnedRecords<QzObject> m_childObjects;
+    Layers m_subLayers;
+
+    // --- Never in content
+    int m_zOrder = -1;                             // among the layers of its scene
+    std::vector<stage::Rect> m_drawingBoundaries;  // in points; the objects are drawn only in there
+    bool m_bSoundSyncAdded = false;                // by the load-time passes that add to a layer once
+    bool m_bPageControlDone = false;
+
+private:
+    void tellObservers(void (ILayerObserver::*event)(QzLayer*));
+};
+
+// The first layer that matches: each comes before the layers on top of it, and these before the next one.
+template <class Matches>
+QzLayer* findLayer(const Layers& layers, const Matches& matches) {
+    for (const auto& layer : layers) {
+        if (matches(*layer)) return layer.get();
+        if (QzLayer* found = findLayer(layer->m_subLayers, matches)) return found;
+    }
+    return nullptr;
+}
+
+// Takes a layer out of the list or of the layers in it; null when it isn't there.
+std::shared_ptr<QzLayer> takeLayer(Layers& layers, const QzLayer& layer);

@@ -1,0 +1,92 @@
+#include "QzScene.h"
+
+#include <algorithm>
+
+#include "Alerts.h"
+#include "CQZActionsInterfaces.h"
+#include "IBehaviorManager.h"
+#include "IContentController.h"
+#include "Node.h"
+#include "qzLog.h"
+
+QzScene::~QzScene() {
+    if (CQZActionsInterfaces::ms_pBehaviorManager)
+        CQZActionsInterfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(this);
+}
+
+std::string QzScene::getChildren() const {
+    return "<tr><td><a href=\"#Layer\">qzLayersArray</a></td><td>an array that hold all layers</td></tr>";
+}
+
+void QzScene::getTextures(FileList& files) const {
+    for (const auto& layer : m_layers) layer->getTextures(files, false);
+}
+
+void QzScene::reinsertLayer(std::shared_ptr<QzLayer> layer) {
+    const std::string id = layer->getTargetId();
+    if (QzLayer* old = findLayer(m_layers, [&](const QzLayer& l) { return l.getTargetId() == id; })) {
+        if (IContentController* book = CQZActionsInterfaces::ms_pContentController) book->unloadLayer(old);
+        takeLayer(m_layers, *old);
+    }
+    m_layers.push_back(std::move(layer));
+}
+
+void QzScene::moveObjectToLayer(QzObject* object, QzLayer* destination) {
+    QzLayer* from = object ? object->m_pLayer.get() : nullptr;
+    stage::Node* node = from ? object->getEngineNode() : nullptr;
+    if (!node || !destination || from == destination) return;
+    qzPrint("move object to layer - object: %s to layer: %s", object->image.getStringSafely(0).c_str(),
+            destination->name.getString().c_str());
+    stage::Node* plane = destination->getEngineNode();
+    if (!plane || node->parent() == plane) return;
+    std::unique_ptr<QzObject> record = from->take(*object);
+    if (!record) return;  // a part of another object stays with it
+    destination->add(std::move(record));
+
+    auto& moved = page.m_movedObjects;
+    auto entry = std::find_if(moved.begin(), moved.end(), [&](const auto& m) { return m.object == object; });
+    if (entry == moved.end()) entry = moved.insert(entry, {object, from, node->zOrder()});
+    if (entry->home == destination) {
+        plane->addChild(node, entry->zOrder);
+        moved.erase(entry);
+        destination->sortChildrenByZorder(valueOf(CObjectsTypeEnumData, "regularSprite"));
+    } else {
+        plane->addChild(node, plane->highestChildZ() + 1);
+    }
+}
+
+void QzScene::returnMovedObjects() {
+    for (const auto& [object, home, zOrder] : std::exchange(page.m_movedObjects, {})) {
+        if (!object || !home) continue;
+        std::unique_ptr<QzObject> record;
+        findLayer(m_layers, [&](QzLayer& layer) { return bool(record = layer.take(*object.get())); });
+        if (!record) continue;
+        if (stage::Node* node = object->getEngineNode()) node->setZOrder(zOrder);
+        home->add(std::move(record));
+        home->sortChildrenByZorder(valueOf(CObjectsTypeEnumData, "regularSprite"));
+    }
+}
+
+void QzScene::registerController(const std::string& type, const std::string& controllerName,
+                                 QzInitController* init) {
+    if (!page.m_controllers.createController(type, controllerName, *this, init))
+        WUX::qz_alert_user("XML Error", "Cannot register controller named " + controllerName + " of type " +
+                                            type +
+                                            ". Does such a controller exist? Is it spelled correctly?\n");
+}
+
+Controller* QzScene::getController(const std::string& controllerName) const {
+    Controller* controller = page.m_controllers.getController(controllerName);
+    if (!controller)
+        WUX::qz_alert_user("XML Error", "Cannot find controller object " + controllerName +
+                                            ". Is it registered? Is the name spelled correctly?\n");
+    return controller;
+}
+
+void QzScene::claimSelection(SelectableObject* object) {
+    if (isSelected(object)) return;
+    const stage::Weak<SelectableObject> next = object;
+    // It may claim, too, as it gives up.
+    if (const auto previous = std::exchange(page.m_selectedObject, {})) previous->unselect();
+    page.m_selectedObject = next;
+}
