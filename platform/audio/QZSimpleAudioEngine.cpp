@@ -42,14 +42,12 @@ struct QZSimpleAudioEngine::Playing {
     bool over = false;
 };
 
-QZSimpleAudioEngine* QZSimpleAudioEngine::sharedEngine() {
+QZSimpleAudioEngine& QZSimpleAudioEngine::sharedEngine() {
     static auto* engine = new QZSimpleAudioEngine;  // outlives the device's thread
-    return engine;
+    return *engine;
 }
 
-QZSimpleAudioEngine::QZSimpleAudioEngine() {
-    stage::Director::get().onFrameEnd([this] { endFrame(); });
-}
+QZSimpleAudioEngine::QZSimpleAudioEngine() = default;
 
 // --- What plays
 
@@ -62,6 +60,11 @@ std::shared_ptr<Sound> QZSimpleAudioEngine::load(const std::string& file, size_t
 }
 
 void QZSimpleAudioEngine::add(int id, Playing playing) {
+    if (m_frames.expired()) {  // never asked for the ends of frames, or the director was reset since
+        const auto registered = std::make_shared<bool>();
+        m_frames = registered;
+        stage::Director::get().onFrameEnd([this, registered] { endFrame(); });
+    }
     auto added = std::make_unique<Playing>(std::move(playing));
     const Playing& alive = *added;
     {
@@ -266,8 +269,8 @@ bool QZSimpleAudioEngine::openDevice() {
     wanted.channels = 2;
     wanted.samples = 1024;
     wanted.callback = [](void*, Uint8* stream, int bytes) {
-        sharedEngine()->mix(reinterpret_cast<float*>(stream),
-                            static_cast<size_t>(bytes) / (2 * sizeof(float)));
+        sharedEngine().mix(reinterpret_cast<float*>(stream),
+                           static_cast<size_t>(bytes) / (2 * sizeof(float)));
     };
     const SDL_AudioDeviceID device =
         SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;

@@ -24,7 +24,7 @@ class QZSimpleAudioEngine {
 public:
     static constexpr int untilStopped = 999;  // as a count; more, and −1, mean the same
 
-    static QZSimpleAudioEngine* sharedEngine();
+    static QZSimpleAudioEngine& sharedEngine();
 
     // --- Effects, played `count` times in a row. Pitch 1 is normal, 60 the highest, 0 counts as 1; pan goes
     // from −1, left, to 1.
@@ -111,6 +111,7 @@ private:
     float m_musicVolume = 1;
     bool m_device = false;
     double m_due = 0;  // frames of sound for the time that has passed without a device
+    std::weak_ptr<bool> m_frames;
     Report m_finished;
     OwnerReport m_ownerHandler;
 };

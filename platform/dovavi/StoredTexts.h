@@ -18,6 +18,7 @@ public:
     void remove(const std::string& category, const std::string& key);
     void removeCategory(const std::string& category);
     Category category(const std::string& name);
+    const std::map<std::string, Category>& all() { return categories(); }
     // Writes what changed since the last time. After a failure (false) the old file is untouched, and the
     // next call tries again.
     bool save();

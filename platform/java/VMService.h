@@ -11,8 +11,8 @@ public:
 
     void setVM(JavaVM* machine);  // registers the entry points there
     JavaVM* vm() const { return m_machine; }
-    JNIEnv* getEnv() const;     // of the calling thread, which is attached; null without a machine
-    void detachThread() const;  // the last call of a thread that isn't the engine's
+    JNIEnv* getEnv() const;  // of the calling thread, which is attached; null without a machine
+    void detachThread() const;
 
     // A class of the app by its simple name, and the one object that it offers as `instance()`. Null when
     // there is none. The references belong to the caller.
@@ -27,4 +27,5 @@ private:
 
 namespace WUX {
 using java::VMService;
-}
+inline void endNativeThread() { VMService::instance().detachThread(); }  // a worker's last call
+}  // namespace WUX

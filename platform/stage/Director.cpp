@@ -195,7 +195,6 @@ void Director::reset() {
     // What the old state holds may still use the director when it is released.
     const auto old = std::exchange(m, std::make_unique<State>());
     m->renderer = std::move(old->renderer);
-    m->notices = std::move(old->notices);
     Journal::setFrame(0);
 }
 

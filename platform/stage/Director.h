@@ -79,8 +79,7 @@ public:
     void draw();      // the picture of the current state, into the view
     void endFrame();  // sound notices and the release pool
     uint64_t frame() const;
-    void onFrameEnd(
-        std::function<void()> notice);  // sound notices; runs in each endFrame, also after a reset
+    void onFrameEnd(std::function<void()> notice);  // sound notices; runs in each endFrame
     // Ends the running scene and everything scheduled, so that a run (or a test) starts afresh.
     void reset();
 

@@ -114,6 +114,7 @@ public:
     size_t runningActionCount() const;
     void pause();  // actions and scheduled calls of this node
     void resume();
+    bool paused() const { return m_paused; }
 
     // --- Components, updated once per frame while the node is on the stage
     void addComponent(Component* component);

@@ -18,7 +18,7 @@ namespace {
 constexpr int second = 44100;
 
 struct Audio : Run {
-    QZSimpleAudioEngine& engine = *QZSimpleAudioEngine::sharedEngine();
+    QZSimpleAudioEngine& engine = QZSimpleAudioEngine::sharedEngine();
     TestFolders folders;
     std::string folder = folders / "documents/";
 

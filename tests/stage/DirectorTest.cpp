@@ -122,10 +122,7 @@ TEST_F(Scenes, whatIsAddedLaterHearsEachEntryOnce) {
 }
 
 TEST_F(Scenes, theFrameHasAnOrder) {
-    const Weak<Scene> here = scene;  // notices outlive a test
-    director.onFrameEnd([=, this] {
-        if (here) note("sounds");
-    });
+    director.onFrameEnd([this] { note("sounds"); });
     post([this] {
         note("posted");
         post([this] { note("posted again"); });

@@ -1,0 +1,26 @@
+#include "CWebViewService.h"
+
+#include "Journal.h"
+#include "NotificationCenter.h"
+#include "Post.h"
+
+namespace qzServices {
+
+CWebViewService& CWebViewService::instance() {
+    static CWebViewService service;
+    return service;
+}
+
+void CWebViewService::openWebView(const std::string& address, const WebViewParams&) {
+    stage::Journal::add("web", "open", {{"address", address}});
+    stage::post([] {
+        WUX::NotificationCenter::sharedNotificationCenter().post(
+            "WebViewClosed", WUX::NotificationData::create()->set("flag", 1.0));
+    });
+}
+
+void CWebViewService::openWebViewWithLocalFile(const std::string& path, const WebViewParams& params) {
+    openWebView(path, params);
+}
+
+}  // namespace qzServices

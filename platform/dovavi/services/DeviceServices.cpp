@@ -1,0 +1,66 @@
+#include "DeviceServices.h"
+
+#include <unistd.h>
+
+#include <cctype>
+#include <cstdlib>
+#include <fstream>
+
+#include "ConfigurationService.h"
+#include "Journal.h"
+#include "NotificationCenter.h"
+#include "Post.h"
+#include "Switches.h"
+
+namespace WUX {
+
+using stage::Journal;
+using stage::Switches;
+
+void AppLauncher::OpenApp(const std::string& bundleId, const std::string& link, const std::string& storeId) {
+    if (!link.starts_with("http://") && !link.starts_with("https://"))
+        return stage::log(5, "apps", "no web address: %s", link.c_str());
+    Journal::add("apps", "open", {{"id", bundleId}, {"link", link}, {"store id", storeId}});
+}
+void AppLauncher::openStoreApp() { Journal::add("apps", "open store"); }
+bool AppLauncher::isLocalApp(const std::string& bundleId) {
+    return Switches::get("app " + bundleId) == "installed";
+}
+std::string AppLauncher::getAppVersion() {
+    return ConfigurationService::instance().getValue("applicationVersion");
+}
+
+void RewardedAdsService::show() {
+    const std::string outcome = Switches::get("reward");
+    Journal::add("reward", "show", {{"outcome", outcome}});
+    stage::post([outcome] {
+        NotificationCenter& center = NotificationCenter::sharedNotificationCenter();
+        if (outcome != "success" && outcome != "fail") return center.post("rewardedAdNotReady");
+        center.post("rewardedAdWillShowNew");
+        center.post(outcome == "success" ? "rewardedAdShowSuccess" : "rewardedAdShowFail");
+        center.post("rewardedAdDidShowNew");
+    });
+}
+RewardedAdsService* RewardedAdsServiceFactory::getRewardedAdsService() {
+    static RewardedAdsService service;
+    return &service;
+}
+
+void ProgressDialogService::show() { Journal::add("progress", "show"); }
+void ProgressDialogService::hide() { Journal::add("progress", "hide"); }
+
+std::string LanguageService::getPreferredLanguage(bool) {
+    if (!s_language.empty()) return s_language;
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* locale = std::getenv(name); locale && *locale)
+            return std::islower(locale[0]) && std::islower(locale[1]) ? std::string(locale, 2) : "en";
+    return "en";
+}
+
+uint64_t MemoryUsageService::getUsedMemory() {
+    uint64_t all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident * static_cast<uint64_t>(sysconf(_SC_PAGESIZE));
+}
+
+}  // namespace WUX
