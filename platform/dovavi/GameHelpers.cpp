@@ -19,6 +19,11 @@ Point percentageToLocation(Point percent) {
     return {xPercentageToPoint(percent.x), yPercentageToPoint(percent.y)};
 }
 
+Point locationToPercentage(Point location) {
+    const Size window = Director::get().winSize();
+    return {location.x * 100 / window.width, location.y * 100 / window.height};
+}
+
 namespace {
 struct Span {
     float left, right;

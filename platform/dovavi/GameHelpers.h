@@ -10,6 +10,7 @@
 float xPercentageToPoint(float percent);
 float yPercentageToPoint(float percent);
 stage::Point percentageToLocation(stage::Point percent);
+stage::Point locationToPercentage(stage::Point location);
 // The same across the part of the page that the screen shows, which may cut off its sides.
 float xPercToAbsoluteScreenPoint(float percent);
 // Shrinks a scale or a width as the screen cuts off the page.

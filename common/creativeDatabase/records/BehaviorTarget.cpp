@@ -2,12 +2,12 @@
 
 #include "Alerts.h"
 #include "CQZActionsInterfaces.h"
+#include "GameHelpers.h"
 #include "IBehaviorManager.h"
 #include "IGraphicInteface.h"
 #include "Motions.h"
 #include "Node.h"
 #include "ObjectRegistry.h"
-#include "Percent.h"
 #include "QzObject.h"
 #include "qzLog.h"
 
@@ -38,12 +38,12 @@ void notAnObject() { WUX::qz_assert(__FILE__, __LINE__, "false"); }
 
 stage::Point* BehaviorTarget::getPosition() const {
     const stage::Node* node = nodeOf(*this, "getPosition() no engine node!");
-    return node ? new stage::Point(toPercent(node->position())) : nullptr;
+    return node ? new stage::Point(locationToPercentage(node->position())) : nullptr;
 }
 
 bool BehaviorTarget::setPosition(float x, float y) {
     stage::Node* node = getEngineNode();
-    if (node) node->setPosition(toPoints(x, y));
+    if (node) node->setPosition(percentageToLocation({x, y}));
     return node;
 }
 
@@ -51,7 +51,7 @@ stage::Point* BehaviorTarget::getPositionInMainLayer() const {
     const stage::Node* node = placedNodeOf(*this, "getPositionInMainLayer() no parent or no engine node!");
     const stage::Node* layer = node ? mainLayer("getPositionInMainLayer() no pMainLayer!") : nullptr;
     if (!layer) return nullptr;
-    return new stage::Point(toPercent(layer->toNode(node->parentToWorld() * node->position())));
+    return new stage::Point(locationToPercentage(layer->toNode(node->parentToWorld() * node->position())));
 }
 
 stage::Rect* BehaviorTarget::getBoundingBoxInMainLayer() const {
@@ -93,14 +93,15 @@ void BehaviorTarget::setScale(float scale) {
 
 void BehaviorTarget::moveTo(float seconds, float x, float y) {
     if (stage::Node* node = nodeOf(*this, "moveTo() no engine node!"))
-        node->run(stage::MoveTo::create(seconds, toPoints(x, y)));
+        node->run(stage::MoveTo::create(seconds, percentageToLocation({x, y})));
 }
 
 void BehaviorTarget::bezierTo(float seconds, float control1X, float control1Y, float control2X,
                               float control2Y, float endX, float endY) {
     if (stage::Node* node = nodeOf(*this, "bezierTo() no engine node!"))
-        node->run(stage::BezierTo::create(seconds, toPoints(control1X, control1Y),
-                                          toPoints(control2X, control2Y), toPoints(endX, endY)));
+        node->run(stage::BezierTo::create(seconds, percentageToLocation({control1X, control1Y}),
+                                          percentageToLocation({control2X, control2Y}),
+                                          percentageToLocation({endX, endY})));
 }
 
 std::string BehaviorTarget::getActiveImageName() const {

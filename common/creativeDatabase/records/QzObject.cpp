@@ -28,7 +28,8 @@ bool inImageGroup(const QzObject& object) {
 }  // namespace
 
 QzObject::~QzObject() {
-    QzObject::reset();
+    m_pLayer = nullptr;
+    leavePage();
     if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(this);
     ObjectRegistry::remove(*this);
 }

@@ -49,7 +49,6 @@ TEST(ObjectRegistry, knowsAnyNumberOfTags) {
 }
 
 TEST(StructFactories, makeRecordsThatKnowTheirType) {
-    registerRecords();
     const auto& objects = CCreativeStructObjectsFactory::instance();
     EXPECT_TRUE(objects.create(valueOf(CObjectsTypeEnumData, "regularSprite"))->type.atDefault());
     const auto particles = objects.create(valueOf(CObjectsTypeEnumData, "particles"));
