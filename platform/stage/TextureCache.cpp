@@ -1,5 +1,7 @@
 #include "TextureCache.h"
 
+#include "Director.h"
+#include "FrameCache.h"
 #include "Post.h"
 
 namespace stage {
@@ -24,6 +26,7 @@ Texture* TextureCache::get(const std::string& name) const {
 void TextureCache::remove(const std::string& name) { m_textures.erase(fullPath(name)); }
 
 void TextureCache::removeUnused() {
+    Director::get().frames().removeUnused();
     std::erase_if(m_textures, [](const auto& entry) { return entry.second->references() == 1; });
 }
 

@@ -1,0 +1,110 @@
+#include "Director.h"
+#include "FrameCache.h"
+#include "Journal.h"
+#include "Run.h"
+#include "Sprite.h"
+#include "TestFolders.h"
+#include "TextureCache.h"
+
+using namespace stage;
+
+namespace {
+
+struct PictureFiles : Run {
+    TestFolders folders;
+    std::string path = folders / "content/picture.png";
+    TextureCache& textures = Director::get().textures();
+    FrameCache& frames = Director::get().frames();
+
+    static Image filled(int width, int height, Color4 color) {
+        Image image(width, height);
+        for (int i = 0; i < width * height; ++i) image.setPixel(i % width, i / width, color);
+        return image;
+    }
+};
+
+TEST_F(PictureFiles, keepTheirPixels) {
+    Image image = filled(3, 2, {10, 200, 30, 255});
+    image.setPixel(2, 0, {250, 100, 7, 40});
+    ASSERT_TRUE(image.save(path));
+    EXPECT_EQ(Image::fromFile(path).bytes(), image.bytes());
+
+    ASSERT_TRUE(image.save(path, false));
+    EXPECT_EQ(Image::fromFile(path).pixel(2, 0), (Color4{250, 100, 7, 255}));
+
+    const std::string photo = folders / "content/photo.jpg";
+    ASSERT_TRUE(filled(16, 16, {200, 100, 50, 255}).save(photo));
+    std::filesystem::rename(photo, path);  // the content counts, not the name
+    const Color4 pixel = Image::fromFile(path).pixel(8, 8);
+    EXPECT_NEAR(pixel.r, 200, 4);
+    EXPECT_NEAR(pixel.b, 50, 4);
+}
+
+TEST_F(PictureFiles, giveNothingButOneLineWhenTheyAreBroken) {
+    ASSERT_TRUE(filled(64, 64, {1, 2, 3, 255}).save(path));
+    const std::string whole = *readFile(path);
+    const std::string cases[] = {"missing.png", folders.write("content/half.png", whole.substr(0, 60)),
+                                 folders.write("content/empty.png", ""),
+                                 folders.write("content/text.png", "GIF89a")};
+    for (const std::string& name : cases) {
+        Journal::clear();
+        EXPECT_EQ(Sprite::create(name), nullptr) << name;
+        EXPECT_EQ(journal("log").size(), 1) << name;
+    }
+    EXPECT_FALSE(Image(2, 2).save(folders / "content/no such folder/a.png"));
+}
+
+TEST_F(PictureFiles, areReadAnewOnceTheyAreWritten) {
+    ASSERT_TRUE(filled(2, 2, {}).save(path));
+    const Ptr<Sprite> before = Sprite::create(path);
+    EXPECT_EQ(textures.add("picture.png"), before->texture());
+    ASSERT_TRUE(filled(5, 4, {}).save(path));
+    EXPECT_EQ(Sprite::create(path)->contentSize(), (Size{5, 4}));
+    EXPECT_EQ(before->texture()->size(), (Size{2, 2}));
+}
+
+TEST_F(PictureFiles, areForgottenWhenNobodyHoldsThem) {
+    ASSERT_TRUE(filled(8, 8, {}).save(path));
+    folders.write("content/sheet.plist", R"(<plist><dict>
+        <key>textureFileName</key><string>picture.png</string>
+        <key>frames</key><dict>
+            <key>images/cat.png</key><string>1,2,3,4</string>
+            <key>dog</key><string>wrong</string>
+        </dict></dict></plist>)");
+    const auto purge = [&] {
+        Counted::drainPool();
+        textures.removeUnused();
+    };
+    for (int i = 0; i < 2; ++i) {  // a sheet that is added again has its frames again
+        EXPECT_TRUE(frames.addSheet("sheet.plist"));
+        EXPECT_EQ(frames.frame("dog"), nullptr);
+        Ptr<Sprite> cat = Sprite::createWithFrame("images/cat.png");
+        ASSERT_TRUE(cat);
+        EXPECT_EQ(cat->textureRect(), (Rect{1, 2, 3, 4}));
+        EXPECT_EQ(cat->contentSize(), (Size{3, 4}));
+        purge();
+        EXPECT_EQ(textures.get(path), cat->texture());
+        cat = nullptr;
+        purge();
+        EXPECT_EQ(textures.get(path), nullptr);
+        EXPECT_EQ(frames.frame("images/cat.png"), nullptr);
+    }
+}
+
+TEST_F(PictureFiles, changeOnASpriteInTwoWays) {
+    const Ptr<Texture> small = Texture::create(Image(2, 3)), large = Texture::create(Image(8, 9));
+    Sprite* sprite = Sprite::create();
+    EXPECT_EQ(sprite->contentSize(), Size{});
+    sprite->setTexture(small.get());
+    EXPECT_EQ(sprite->contentSize(), small->size());
+    sprite->setTextureRect({0, 0, 1, 1});
+    sprite->setTexture(large.get());
+    EXPECT_EQ(sprite->contentSize(), (Size{1, 1}));
+    EXPECT_EQ(sprite->textureRect().size(), large->size());
+    sprite->setPicture(large.get());
+    EXPECT_EQ(sprite->contentSize(), large->size());
+    EXPECT_FALSE(sprite->setPicture("missing.png"));
+    EXPECT_EQ(sprite->texture(), large.get());
+}
+
+}  // namespace
