@@ -6,14 +6,6 @@
 namespace WUX {
 
 namespace {
-struct Each {  // a list as so many arguments
-    const std::vector<std::string>& texts;
-};
-void push(lua_State* lua, Each each) {
-    luaL_checkstack(lua, static_cast<int>(each.texts.size()), "too many arguments");
-    for (const std::string& text : each.texts) WUX::push(lua, text);
-}
-
 struct Object {
     void* face;
     const std::string& type;
@@ -33,7 +25,7 @@ bool Behavior::callHost(const char* function, const std::string& subject, const 
         return lua_toboolean(state->lua(), -1);
     if (!self) return false;
     state->report(m_className + "." + subject);
-    m_stopped = state->exhausted();
+    m_stopped = state->ranTooLong();
     return false;
 }
 
@@ -57,7 +49,7 @@ void Behavior::destroy() {
 }
 
 void Behavior::callMethod(const std::string& name, const std::vector<std::string>& arguments, bool expected) {
-    callHost("call", name, expected, Each{arguments});
+    callHost("callWith", name, expected, arguments);
 }
 
 void Behavior::callMethod(const std::string& name, const Pairs& values, bool expected) {

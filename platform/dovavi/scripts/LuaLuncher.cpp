@@ -67,7 +67,7 @@ bool LuaLuncher::evaluate(const std::string& text) {
     lua_rawgeti(lua, LUA_REGISTRYINDEX, chunk);
     if (m_state->call(0, 1)) return true;
     m_state->report(text);
-    if (m_state->exhausted()) luaL_unref(lua, LUA_REGISTRYINDEX, std::exchange(chunk, LUA_NOREF));
+    if (m_state->ranTooLong()) luaL_unref(lua, LUA_REGISTRYINDEX, std::exchange(chunk, LUA_NOREF));
     return false;
 }
 

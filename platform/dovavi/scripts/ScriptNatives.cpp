@@ -31,6 +31,7 @@ int answer(lua_State* lua, double number) {
 int loadstring(lua_State* lua) {
     size_t size;
     const char* text = luaL_checklstring(lua, 1, &size);
+    ScriptState::of(lua).spend(lua, size);
     if (ScriptState::compile(lua, {text, size}, luaL_optstring(lua, 2, text))) return 1;
     lua_pushnil(lua);
     lua_insert(lua, -2);
@@ -41,7 +42,7 @@ int rep(lua_State* lua) {
     const std::string part = argument(lua, 1);
     const lua_Number count = luaL_checknumber(lua, 2);
     const lua_Number size = part.size() * count;
-    if (size < 1) return answer(lua, "");
+    if (!(size >= 1)) return answer(lua, "");
     if (size > ScriptState::maxMemory) return luaL_error(lua, "resulting string too large");
     ScriptState::of(lua).spend(lua, static_cast<size_t>(size) / 16);
     std::string result;
@@ -83,7 +84,9 @@ int getSaved(lua_State* lua) {
 }
 
 int putSaved(lua_State* lua) {
-    UserDataService::instance().put(argument(lua, 1), argument(lua, 2), savedProperties);
+    UserDataService& data = UserDataService::instance();
+    const std::string key = argument(lua, 1), value = argument(lua, 2);
+    if (data.get(key, savedProperties) != value) data.put(key, value, savedProperties);
     return 0;
 }
 }  // namespace

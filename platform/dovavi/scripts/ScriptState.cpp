@@ -43,7 +43,8 @@ ScriptState::ScriptState() : m_lua(lua_newstate(allocate, this)) {
     compile(m_lua, hostScript, "@host.lua");
     pushScriptNatives(m_lua);
     lua_pushvalue(m_lua, LUA_REGISTRYINDEX);
-    if (!call(2, 1)) report("host.lua");
+    if (!call(2, 2)) report("host.lua");
+    m_boxes = luaL_ref(m_lua, LUA_REGISTRYINDEX);
     m_host = luaL_ref(m_lua, LUA_REGISTRYINDEX);
 
     tolua_tolua_open(m_lua);
@@ -60,6 +61,9 @@ ScriptState::ScriptState() : m_lua(lua_newstate(allocate, this)) {
     lua_setmetatable(m_lua, -2);
 
     lua_sethook(m_lua, count, LUA_MASKCOUNT, checkEvery);  // coroutines inherit it
+    // In steps of a megabyte. By default collecting falls behind a script that throws long strings away,
+    // which would then run out of memory.
+    lua_gc(m_lua, LUA_GCSETSTEPMUL, 100'000);
     states().push_back(this);
 }
 
@@ -150,7 +154,8 @@ void* ScriptState::allocate(void* self, void* block, size_t oldSize, size_t newS
 void ScriptState::count(lua_State* lua, lua_Debug*) {
     ScriptState& state = of(lua);
     const int instructions = lua_gethookcount(lua);
-    if (instructions == 1 && !state.exhausted()) lua_sethook(lua, count, LUA_MASKCOUNT, checkEvery);
+    // After an earlier script was stopped.
+    if (instructions == 1 && state.m_nextCheck != 0) lua_sethook(lua, count, LUA_MASKCOUNT, checkEvery);
     state.spend(lua, instructions);
 }
 
@@ -158,7 +163,7 @@ void ScriptState::check(lua_State* lua) {
     // Not the engine's clock: it stands still while a script runs.
     const auto now = std::chrono::steady_clock::now();
     if (m_began == decltype(m_began){}) m_began = now;
-    if (!exhausted() && m_work < maxWork && now - m_began < maxTime) {
+    if (m_nextCheck != 0 && m_work < maxWork && now - m_began < maxTime) {
         m_nextCheck = m_work + checkEvery;
         return;
     }

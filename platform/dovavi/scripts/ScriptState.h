@@ -22,7 +22,7 @@ class ScriptState {
 public:
     static inline size_t maxWork = 50'000'000;  // instructions, or steps of library functions
     static inline size_t maxMemory = 128 << 20;
-    static constexpr auto maxTime = std::chrono::seconds(5);
+    static constexpr auto maxTime = std::chrono::seconds(10);
 
     ScriptState();
     ~ScriptState();
@@ -63,7 +63,8 @@ public:
         (push(m_lua, arguments), ...);
         return call(lua_gettop(m_lua) - before - 1, results);
     }
-    void sealTypes();  // after types were opened: see host.lua
+    void sealTypes();                      // after types were opened: see host.lua
+    int boxes() const { return m_boxes; }  // registry reference of the objects that scripts hold
     // Logs the message on the stack, once for each script.
     void report(const std::string& script);
 
@@ -73,7 +74,8 @@ public:
         m_work += work;
         if (m_work >= m_nextCheck) check(lua);
     }
-    bool exhausted() const { return m_nextCheck == 0; }
+    // Whether the script that just failed had used up its limits by itself, not as part of another one.
+    bool ranTooLong() const { return m_nextCheck == 0 && m_visits == 1; }
 
 private:
     static void* allocate(void* self, void* block, size_t oldSize, size_t newSize);
@@ -81,10 +83,11 @@ private:
     static int readVariable(lua_State* lua);
     void check(lua_State* lua);
 
-    int m_host = LUA_NOREF;  // what host.lua returned
+    int m_host = LUA_NOREF, m_boxes = LUA_NOREF;  // what host.lua returned
     int m_visits = 0;
     bool m_inScript = false;
-    size_t m_memory = 0, m_work = 0, m_nextCheck = 0;
+    size_t m_memory = 0, m_work = 0;
+    size_t m_nextCheck = 0;  // of the work; 0 = the limits are used up
     std::chrono::steady_clock::time_point m_began;
     std::unordered_set<std::string> m_reported;
     lua_State* m_lua;  // last, as making it allocates

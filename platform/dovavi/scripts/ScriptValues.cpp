@@ -1,6 +1,6 @@
 #include "ScriptValues.h"
 
-#include <cstdio>
+#include <charconv>
 
 #include "Behavior.h"
 #include "ComponentHandle.h"
@@ -19,9 +19,10 @@ void read(lua_State* lua, int index, std::string& text) {
         case LUA_TNUMBER: {
             // As many digits as Lua itself shows: 0.1 + 0.2 is 0.3 on a label.
             char digits[32];
-            std::snprintf(digits, sizeof digits, "%.14g", lua_tonumber(lua, index));
             double number = lua_tonumber(lua, index);
-            stage::readNumber(digits, number);
+            const auto end =
+                std::to_chars(digits, std::end(digits), number, std::chars_format::general, 14).ptr;
+            stage::readNumber({digits, end}, number);
             text = stage::text(number);
             break;
         }
@@ -134,29 +135,29 @@ void push(lua_State* lua, const std::vector<std::pair<std::string, std::string>>
 }
 
 void push(lua_State* lua, const stage::PropertyValue* value) {
+    using Type = stage::PropertyValue::Type;
     if (!value) return lua_pushnil(lua);
     luaL_checkstack(lua, 4, "list too deep");
-    switch (value->type()) {
-        case stage::PropertyValue::Type::dictionary:
-            lua_newtable(lua);
-            for (const auto& [key, item] : dynamic_cast<const stage::Dictionary&>(*value)) {
-                push(lua, key);
-                push(lua, item.get());
-                lua_rawset(lua, -3);
-            }
-            break;
-        case stage::PropertyValue::Type::array:
-            lua_newtable(lua);
-            for (const auto& item : dynamic_cast<const stage::PropertyArray&>(*value)) {
-                push(lua, item.get());
-                lua_rawseti(lua, -2, static_cast<int>(lua_objlen(lua, -2)) + 1);
-            }
-            break;
-        case stage::PropertyValue::Type::boolean:
-            push(lua, dynamic_cast<const stage::PropertyText&>(*value).boolean());
-            break;
-        default:
-            push(lua, NumberOrText{dynamic_cast<const stage::PropertyText&>(*value).text()});
+    if (value->type() == Type::dictionary) {
+        lua_newtable(lua);
+        for (const auto& [key, item] : static_cast<const stage::Dictionary&>(*value)) {
+            push(lua, key);
+            push(lua, item.get());
+            lua_rawset(lua, -3);
+        }
+    } else if (value->type() == Type::array) {
+        lua_newtable(lua);
+        int place = 0;
+        for (const auto& item : static_cast<const stage::PropertyArray&>(*value)) {
+            push(lua, item.get());
+            lua_rawseti(lua, -2, ++place);
+        }
+    } else {
+        const auto& text = static_cast<const stage::PropertyText&>(*value);
+        if (value->type() == Type::boolean)
+            push(lua, text.boolean());
+        else
+            push(lua, NumberOrText{text.text()});
     }
 }
 
@@ -169,25 +170,6 @@ void push(lua_State* lua, const ComponentHandle& component) {
 void push(lua_State* lua, IBehaviorTarget* target) { pushObject(lua, target, "IBehaviorTarget"); }
 void push(lua_State* lua, IDressUpCategory* category) { pushObject(lua, category, "IDressUpCategory"); }
 
-namespace {
-// In the registry: the boxes that scripts hold, by the address of what is inside. It keeps none alive.
-void pushBoxes(lua_State* lua) {
-    static char key;
-    lua_pushlightuserdata(lua, &key);
-    lua_rawget(lua, LUA_REGISTRYINDEX);
-    if (lua_istable(lua, -1)) return;
-    lua_pop(lua, 1);
-    lua_newtable(lua);
-    lua_createtable(lua, 0, 1);
-    lua_pushliteral(lua, "v");
-    lua_setfield(lua, -2, "__mode");
-    lua_setmetatable(lua, -2);
-    lua_pushlightuserdata(lua, &key);
-    lua_pushvalue(lua, -2);
-    lua_rawset(lua, LUA_REGISTRYINDEX);
-}
-}  // namespace
-
 void pushObject(lua_State* lua, void* face, const char* type) {
     luaL_getmetatable(lua, type);
     const int metatable = lua_gettop(lua), boxes = metatable + 1;
@@ -196,7 +178,7 @@ void pushObject(lua_State* lua, void* face, const char* type) {
         lua_pushnil(lua);
         return;
     }
-    pushBoxes(lua);
+    lua_rawgeti(lua, LUA_REGISTRYINDEX, ScriptState::of(lua).boxes());
     lua_pushlightuserdata(lua, face);
     lua_rawget(lua, boxes);
     if (!lua_getmetatable(lua, -1) || !lua_rawequal(lua, -1, metatable)) {
@@ -217,7 +199,7 @@ void forgetInScripts(void* face) {
     for (ScriptState* state : ScriptState::all()) {
         ScriptState::Visit visit(*state);
         lua_State* lua = state->lua();
-        pushBoxes(lua);
+        lua_rawgeti(lua, LUA_REGISTRYINDEX, state->boxes());
         lua_pushlightuserdata(lua, face);
         lua_rawget(lua, -2);
         if (!lua_isuserdata(lua, -1)) continue;

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <concepts>
 #include <lua.hpp>
-#include <map>
-#include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "ValueBags.h"
@@ -39,7 +39,9 @@ struct NumberOrText {
     const std::string& text;
 };
 
-inline void push(lua_State* lua, bool value) { lua_pushboolean(lua, value); }
+void push(lua_State* lua, std::same_as<bool> auto value) {  // and no pointer in its place
+    lua_pushboolean(lua, value);
+}
 inline void push(lua_State* lua, float value) { lua_pushnumber(lua, value); }
 inline void push(lua_State* lua, Kept value) { lua_rawgeti(lua, LUA_REGISTRYINDEX, value.reference); }
 void push(lua_State* lua, const std::string& text);
@@ -53,6 +55,7 @@ void push(lua_State* lua, const Behavior& behavior);           // what its class
 void push(lua_State* lua, const ComponentHandle& component);
 void push(lua_State* lua, IBehaviorTarget* target);
 void push(lua_State* lua, IDressUpCategory* category);
+
 template <class T>
 void push(lua_State* lua, const std::vector<T>& list) {
     lua_createtable(lua, static_cast<int>(list.size()), 0);

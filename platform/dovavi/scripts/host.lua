@@ -4,7 +4,7 @@
 -- Scripts may replace globals and library functions: what guards the program uses the locals below.
 
 local native, registry = ...
-local type, pairs, ipairs, error, pcall = type, pairs, ipairs, error, pcall
+local _G, type, pairs, ipairs, error, pcall = _G, type, pairs, ipairs, error, pcall
 local getmetatable, rawget, rawset = getmetatable, rawget, rawset
 local find, floor, loadstring, readFile = native.find, math.floor, native.loadstring, native.readFile
 local host = {}
@@ -20,7 +20,7 @@ string.gmatch, string.gfind = native.gmatch, native.gmatch
 for _, name in ipairs { "lower", "upper", "reverse" } do string[name] = native.sized(string[name]) end
 
 -- Adding and removing at the end, with so many arguments, is quick however large the table.
-for name, quick in pairs { insert = 2, remove = 1, concat = 0, sort = 0, maxn = 0 } do
+for name, quick in pairs { insert = 2, remove = 1, concat = 0, sort = 0, maxn = 0, foreach = 0, foreachi = 0 } do
     table[name] = native.sized(table[name], quick)
 end
 
@@ -30,7 +30,10 @@ for name in pairs(os) do
 end
 os.clock = native.clock
 function os.time(day) return day and time(day) or floor(native.now()) end
-function os.date(format, when) return date(format or "%c", when or floor(native.now())) end
+function os.date(format, when)
+    if format and #format > 200 then error("format too long", 2) end
+    return date(format or "%c", when or floor(native.now()))
+end
 
 -- The engine's chance, so that a run repeats.
 function math.randomseed() end
@@ -137,7 +140,8 @@ end
 local function literal(value)
     if type(value) == "string" then return ("%q"):format(value) end
     if type(value) == "number" then return ("%.17g"):format(value) end
-    if type(value) ~= "table" then return tostring(value) end
+    if type(value) == "boolean" then return tostring(value) end
+    if type(value) ~= "table" then error("a " .. type(value) .. " can't be saved", 0) end
     local items = {}
     for key, item in pairs(value) do items[#items + 1] = "[" .. literal(key) .. "]=" .. literal(item) end
     return "{" .. table.concat(items, ",") .. "}"
@@ -145,8 +149,8 @@ end
 
 -- Properties marked persistent begin with what an earlier run has saved.
 local function savedValue(_, key)
-    local restore = loadstring("return " .. native.getSaved(key))
-    return restore and setfenv(restore, {})()
+    local text = native.getSaved(key)
+    if text ~= "" then return setfenv(assert(loadstring("return " .. text)), {})() end
 end
 
 -- A ".bvr" file returns its class: a table with `new`, or that function alone. Its name is that of the global which
@@ -166,12 +170,16 @@ function host.class(file)
     return class, name
 end
 
-function host.new(class, target) return class.new(target) end
+function host.new(class, target) return assert(class.new(target), "the class made no instance") end
 
 function host.call(behavior, name, expected, ...)
     local method = behavior[name]
     if method then return method(behavior, ...) end
     if expected then error("there is no method " .. name, 0) end
+end
+
+function host.callWith(behavior, name, expected, arguments)
+    return host.call(behavior, name, expected, unpack(arguments))
 end
 
 local function isSaved(behavior, name)
@@ -194,7 +202,13 @@ end
 function host.save(behavior)
     if not behavior.savePersistentVars then return end
     behavior:savePersistentVars()
-    for key, value in pairs(Behavior._persistentData) do native.putSaved(key, literal(value)) end
+    local failure
+    for key, value in pairs(Behavior._persistentData) do
+        local ok, text = pcall(literal, value)
+        if ok then native.putSaved(key, text) else failure = key .. ": " .. text end
+    end
+    if failure then error(failure, 0) end
 end
 
-return host
+-- And the objects that scripts hold, by their address: this table keeps none alive.
+return host, setmetatable({}, { __mode = "v" })

@@ -6,6 +6,7 @@
 #include "IBehaviorTarget.h"
 #include "Journal.h"
 #include "LuaLuncher.h"
+#include "ScriptState.h"
 #include "TestFolders.h"
 #include "UserDataService.h"
 
@@ -54,6 +55,7 @@ struct Target : IBehaviorTarget, IAdsComponent {
     std::string id;
     std::string done;
     Behavior* behavior = nullptr;
+    std::function<void()> scaled;
     std::unique_ptr<Target> child;
     std::unique_ptr<Behavior> own;
 
@@ -73,7 +75,7 @@ struct Target : IBehaviorTarget, IAdsComponent {
     float getScale() const override { return 0.5; }
     float getScaleX() const override { return 0; }
     float getScaleY() const override { return 0; }
-    void setScale(float) override {}
+    void setScale(float) override { scaled(); }
     void moveTo(float, float, float) override {}
     void bezierTo(float, float, float, float, float, float, float) override {}
     std::string getActiveImageName() const override { return ""; }
@@ -213,6 +215,12 @@ TEST_F(Behaviors, keepPropertiesThatAreMarkedPersistent) {
     EXPECT_EQ(seen(), "7 a \"key\"\n shy 3 ");
     EXPECT_EQ(evaluate("return Behavior._sessionData['Door.door1.found'][true][1]"), "0.1");
     EXPECT_EQ(logged(), 0u);
+
+    // What can't be saved is reported, and keeps nothing else from it.
+    EXPECT_EQ(luncher->run("Behavior._persistentData.wrong = print Behavior._persistentData.right = 1"), 0);
+    door->destroy();
+    EXPECT_EQ(logged(), 1u);
+    EXPECT_EQ(UserDataService::instance().get("right", "behaviors"), "1");
 }
 
 TEST_F(Behaviors, workOnTheirTarget) {
@@ -274,6 +282,37 @@ TEST_F(Behaviors, failOnceAndStopWhenTheyTakeTooLong) {
     for (int frame = 0; frame < 5; ++frame) door->callMethod("update", std::vector<std::string>{}, false);
     EXPECT_EQ(seen(), "1 2 3 ");
     EXPECT_EQ(logged(), 1u);
+}
+
+TEST_F(Behaviors, callTheProgramWhichRunsOtherScripts) {
+    const std::string condition = "return (function() return true end)()";
+    bool result = false;
+    int runs = 0;
+    target.scaled = [&] {
+        ++runs;
+        luncher->evaluateCondition(condition, result);
+    };
+    const auto door = behavior(R"(
+        function self:open()
+            local steps = coroutine.wrap(function()
+                for i = 1, 3 do self._behaviorTarget:setScale(i) coroutine.yield(i) end
+            end)
+            see(steps() + steps() + steps())
+        end
+        function self:hang() while true do self._behaviorTarget:setScale(1) end end)");
+    door->callMethod("open", std::vector<std::string>{}, true);
+    EXPECT_EQ(seen(), "6 ");
+    EXPECT_EQ(runs, 3);
+    EXPECT_TRUE(result);
+
+    // The one that is to blame is stopped for good, not those that ran when time was up.
+    const size_t work = std::exchange(ScriptState::maxWork, 100'000);
+    door->callMethod("hang", std::vector<std::string>{}, true);
+    ScriptState::maxWork = work;
+    EXPECT_EQ(luncher->evaluateCondition(condition, result), 0);
+    EXPECT_TRUE(result);
+    door->callMethod("open", std::vector<std::string>{}, true);
+    EXPECT_EQ(seen(), "");
 }
 
 TEST_F(Behaviors, filesWithoutClassAreRefused) {

@@ -42,6 +42,7 @@ TEST_F(HostileScripts, areStopped) {
              "local t = {} for i = 1, 1e5 do t[i] = i end while true do table.sort(t) end",
              "return unpack({}, 1, 1e7)",
              "assert(loadstring(('('):rep(1e5)))",
+             "return os.date(('%c'):rep(1e5))",
              "assert(loadstring('\\27Lua'))",
              "local n = 0 assert(load(function() n = n + 1 return n == 1 and '\\27Lua' or nil end))",
              "getmetatable('').__index = nil",
@@ -57,6 +58,12 @@ TEST_F(HostileScripts, areStopped) {
     std::string result;
     EXPECT_EQ(luncher.evaluate("return ('good'):gsub('oo', 'a')", result), 0);
     EXPECT_EQ(result, "gad");
+}
+
+TEST_F(HostileScripts, garbageIsNoMemory) {
+    EXPECT_EQ(luncher.run("kept = {} for i = 1, 1.5e4 do kept[i] = { i } end "
+                          "for i = 1, 100 do local s = ('x'):rep(5e4) .. i end"),
+              0);
 }
 
 TEST_F(HostileScripts, findNoWayOut) {
