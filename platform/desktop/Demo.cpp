@@ -60,7 +60,7 @@ void putStars(Node* sky) {
 Scene* pond(bool day);
 
 void turnPage(bool toDay) {
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine()->playEffect("demo/plink.wav", 1, "-1");
+    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect("demo/plink.wav", 1, "-1");
     Director::get().replaceScene(createTransition(throughBlack, 1, pond(toDay)));
 }
 

@@ -23,8 +23,8 @@ void ISoundManager::setInstance(ISoundManager* manager) {
                 break;
         }
     };
-    QZSimpleAudioEngine::sharedEngine()->setOwnerHandler(manager ? report
-                                                                 : QZSimpleAudioEngine::OwnerReport());
+    QZSimpleAudioEngine::sharedEngine().setOwnerHandler(manager ? report
+                                                                : QZSimpleAudioEngine::OwnerReport());
 }
 
 }  // namespace WUX
