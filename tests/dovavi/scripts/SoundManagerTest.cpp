@@ -29,7 +29,7 @@ TEST_F(SoundManager, hearsOfEffectsWithOwner) {
                     "data\xa0\x0f\0\0",
                     44) +
             std::string(4000, '\x80'));
-    QZSimpleAudioEngine& engine = *QZSimpleAudioEngine::sharedEngine();
+    QZSimpleAudioEngine& engine = QZSimpleAudioEngine::sharedEngine();
     Heard heard;
     WUX::ISoundManager::setInstance(&heard);
     engine.playEffect(sound, 1, "-1");
