@@ -2,8 +2,8 @@
 
 #include "CVarsContainer.h"
 #include "ExecuteOperator.h"
+#include "NoScripts.h"
 #include "QzOperator.h"
-#include "ScriptExecutionInterface.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ std::unique_ptr<QzOperator> compute(const std::string& name, Operands... operand
 }
 
 // Remembers what ran; the script "fail" fails.
-struct Scripts : WUX::ScriptExecutionInterface {
+struct Scripts : NoScripts {
     std::string ran;
     int evaluate(const std::string& text, std::string& result) override {
         ran += text + " ";
@@ -42,15 +42,6 @@ struct Scripts : WUX::ScriptExecutionInterface {
         result = text;
         return 0;
     }
-    void setVariables(WUX::CVarsContainer*) override {}
-    void setup(WUX::LuaSetupDelegateInterface*) override {}
-    bool runFile(const std::string&, std::string&) override { return false; }
-    int run(const std::string&) override { return -1; }
-    int evaluateCondition(const std::string&, bool&) override { return -1; }
-    int callFunction(const std::string&, float&) override { return 1; }
-    int callFunction(const std::string&, bool&) override { return 1; }
-    int callFunction(const std::string&, std::string&) override { return 1; }
-    WUX::BehaviorResource* loadBehaviorResource(const std::string&) override { return nullptr; }
 };
 
 struct Operator : testing::Test {
