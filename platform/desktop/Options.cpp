@@ -39,7 +39,7 @@ constexpr Row rows[] = {
      readText<&Options::documents>},
     {"--state", "DIR", "where settings, saved variables and outgoing mail are kept",
      readText<&Options::state>},
-    {"--java", "DIR", "start a Java machine with the classes in this folder", readText<&Options::java>},
+    {"--java", "DIR", "folder of classes for the Java machine (not used yet)", readText<&Options::java>},
     {"--size", "WxH", "size of the window in pixels; 1024x768", readSize},
     {"--headless", "", "no window, no sound device, and a clock that moves only with the frames",
      [](Options& options, const std::string&) { return options.headless = true; }},
