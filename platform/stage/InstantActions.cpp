@@ -1,7 +1,5 @@
 #include "InstantActions.h"
 
-#include "Sprite.h"
-
 namespace stage {
 
 void Show::update(float) { m_target->setVisible(true); }
@@ -9,16 +7,6 @@ void Show::update(float) { m_target->setVisible(true); }
 void Hide::update(float) { m_target->setVisible(false); }
 
 void ToggleVisibility::update(float) { m_target->setVisible(!m_target->visible()); }
-
-void FlipX::update(float) {
-    auto* sprite = dynamic_cast<Sprite*>(target());
-    if (sprite && m_flipped) sprite->setFlipX(*m_flipped);
-}
-
-void FlipY::update(float) {
-    auto* sprite = dynamic_cast<Sprite*>(target());
-    if (sprite && m_flipped) sprite->setFlipY(*m_flipped);
-}
 
 void Place::update(float) {
     if (m_position) m_target->setPosition(*m_position);

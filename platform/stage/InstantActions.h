@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "Action.h"
-#include "Values.h"
+#include "Sprite.h"
 
 namespace stage {
 
@@ -26,26 +26,22 @@ public:
     void update(float) override;
 };
 
-// Mirror a sprite's picture, or show it as it is.
-class FlipX : public InstantAction {
+// Mirrors a sprite's picture, or shows it as it is.
+template <void (Sprite::*set)(bool)>
+class Flip : public InstantAction {
 public:
-    static FlipX* create(bool flipped) { return createPooled<FlipX>(flipped); }
+    static Flip* create(bool flipped) { return createPooled<Flip>(flipped); }
     void init(bool flipped) { m_flipped = flipped; }
-    void update(float) override;
+    void update(float) override {
+        auto* sprite = dynamic_cast<Sprite*>(target());
+        if (sprite && m_flipped) (sprite->*set)(*m_flipped);
+    }
 
 private:
     std::optional<bool> m_flipped;
 };
-
-class FlipY : public InstantAction {
-public:
-    static FlipY* create(bool flipped) { return createPooled<FlipY>(flipped); }
-    void init(bool flipped) { m_flipped = flipped; }
-    void update(float) override;
-
-private:
-    std::optional<bool> m_flipped;
-};
+using FlipX = Flip<&Sprite::setFlipX>;
+using FlipY = Flip<&Sprite::setFlipY>;
 
 class Place : public InstantAction {
 public:
