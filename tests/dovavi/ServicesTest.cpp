@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "Analytics.h"
 #include "CWebViewService.h"
 #include "Clock.h"
@@ -17,6 +19,8 @@
 #include "SplashManager.h"
 #include "Switches.h"
 #include "TestFolders.h"
+#include "TextureCache.h"
+#include "TextureCacheManager.h"
 
 using namespace stage;
 using namespace WUX;
@@ -146,6 +150,41 @@ TEST_F(Services, usageEventsPairWhatContentNames) {
     Analytics::endTimedEvent("Game", {{"result", "won"}});
     EXPECT_THAT(journal("analytics"),
                 testing::ElementsAre("begin name=Game level=3 tool=", "end name=Game result=won"));
+}
+
+struct Page : ICacheable, ITextureCacheCallback {
+    std::set<std::string> pictures;
+    int completed = 0;
+    void getTextures(std::set<std::string>& names) override { names = pictures; }
+    void onCompleted() override { ++completed; }
+};
+
+TEST_F(Services, picturesOfAPageAreKeptUntilItTakesOver) {
+    TestFolders folders;
+    Image(2, 2).save(folders / "documents/cat.png");
+    TextureCache& textures = Director::get().textures();
+    auto& manager = TextureCacheManager::getInstance();
+    Page page, empty, gone;
+    page.pictures = {"cat.png", "missing.png"};
+    std::thread([&] { manager.cacheObject(&page, &page); }).join();
+    manager.cacheObject(&empty, &empty);
+    {
+        Page shortLived;
+        manager.cacheObject(&shortLived, &gone);
+        manager.removeObject(&shortLived);
+    }
+    EXPECT_EQ(page.completed, 0);
+    frames(4);
+    EXPECT_EQ(page.completed, 1);
+    EXPECT_EQ(empty.completed, 1);
+    EXPECT_EQ(gone.completed, 1);
+
+    textures.removeUnused();
+    EXPECT_TRUE(textures.get("cat.png"));
+    manager.removeObject(&page);
+    manager.removeObject(nullptr);
+    textures.removeUnused();
+    EXPECT_FALSE(textures.get("cat.png"));
 }
 
 }  // namespace
