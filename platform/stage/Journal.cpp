@@ -60,9 +60,11 @@ uint64_t Journal::add(std::string area, std::string event, Values values) {
     return append({currentFrame, time, std::move(area), std::move(event), std::move(values)});
 }
 
-void Journal::raiseCount(uint64_t entry) {
+bool Journal::raiseCount(uint64_t entry) {
     std::lock_guard lock(mutex);
-    if (entry >= dropped && entry - dropped < journal.size()) ++journal[entry - dropped].count;
+    const bool there = entry >= dropped && entry - dropped < journal.size();
+    if (there) ++journal[entry - dropped].count;
+    return there;
 }
 
 std::vector<Journal::Entry> Journal::entries(std::string_view area) {

@@ -34,8 +34,8 @@ public:
     };
 
     static uint64_t add(std::string area, std::string event,
-                        Values values = {});                        // answers the entry's number
-    static void raiseCount(uint64_t entry);                         // it was reported again
+                        Values values = {});  // answers the entry's number
+    static bool raiseCount(uint64_t entry);   // it was reported again; false when it is gone
     static std::vector<Entry> entries(std::string_view area = {});  // the last 10,000; all areas for ""
     static void clear();
     static bool writeTo(

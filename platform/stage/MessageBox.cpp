@@ -36,7 +36,8 @@ void messageBox(const std::string& text, const std::string& title) {
     std::erase_if(boxes, [=](const Box& box) { return !box.open && reached(now, box.reported + quiet); });
     if (Box* box = find(text, title)) {
         box->reported = now;
-        return Journal::raiseCount(box->entry);
+        Journal::raiseCount(box->entry);
+        return;
     }
     boxes.push_back({text, title, panel != nullptr, now, Journal::add("message", title, {{"text", text}})});
     if (panel) post([show = panel, text, title] { show(text, title); });
