@@ -16,8 +16,7 @@ class IBehaviorManager {
 public:
     virtual ~IBehaviorManager() = default;
 
-    // A description read from content; the behaviour is made with the next `initBehaviors`, or at once "from
-    // cache".
+    // Takes a description from content. `initBehaviors` makes the behaviour, "from cache" it is made at once.
     virtual void addBehavior(WUX::IBehaviorTarget* target, const QzBehavior* description) = 0;
     virtual void addLayerBehavior(QzLayer* layer, const QzBehavior* description) = 0;
     virtual WUX::Behavior* addBehaviorFromCache(WUX::IBehaviorTarget* target,
@@ -25,8 +24,7 @@ public:
     virtual void addBehaviorResource(const std::string& file) = 0;
     virtual void initBehaviors() = 0;
 
-    virtual WUX::Behavior* getBehavior(const std::string& targetId,
-                                       const std::string& name) const = 0;  // or null
+    virtual WUX::Behavior* getBehavior(const std::string& targetId, const std::string& name) const = 0;
     virtual std::vector<WUX::Behavior*> getBehaviorsList(const std::string& targetId) const = 0;
 
     virtual void destroyBehaviors(WUX::IBehaviorTarget* target) = 0;  // they end, but stay attached

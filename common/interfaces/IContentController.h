@@ -21,10 +21,9 @@ class IContentController {
 public:
     virtual ~IContentController() = default;
 
-    // --- Where the book is. Scenes, layers and roots may be null.
-    virtual QzScenes* getScenes() const = 0;  // the book itself
-    virtual QzScenes* getActiveScenes()
-        const = 0;  // the one whose scenes are shown: a game may bring its own
+    // --- Where the book is. Scenes and roots may be null; a game may bring scenes of its own.
+    virtual QzScenes* getScenes() const = 0;        // the book itself
+    virtual QzScenes* getActiveScenes() const = 0;  // the root whose scenes are shown
     virtual QzScene* getCurrentScene() const = 0;
     virtual QzScene* getBookCurrentScene() const = 0;  // null while a game's scenes are shown
     virtual int getSceneIndex() const = 0;             // −1 before the first page
@@ -87,9 +86,9 @@ public:
     virtual bool buildBookShelf() = 0;
     virtual void buildAreYouSureDialog() = 0;
     virtual void buildPuzzleStruct(QzObjectStructPlacementPuzzle* puzzle, QzScene* scene) = 0;
+    // False when the category was shown already, and `force` doesn't build it anew.
     virtual bool handlePuzzleCategoriesTouch(QzScene* scene, QzObjectStructPlacementPuzzle* puzzle,
-                                             int category,
-                                             bool force) = 0;  // false: it was shown already
+                                             int category, bool force) = 0;
 
     // --- For authors
     virtual void downloadServerOptions(const std::string& server) = 0;

@@ -45,9 +45,8 @@ public:
     virtual int newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) = 0;
     virtual stage::Node* getLayerByTag(int tag, bool inNextScene) const = 0;
 
-    // --- Objects
-    virtual int newSprite(QzLayer* layer, QzObject* object, int z,
-                          bool intoNextScene) = 0;  // its tag; 0 = none
+    // --- Objects. A new sprite answers its engine tag, 0 when there is none.
+    virtual int newSprite(QzLayer* layer, QzObject* object, int z, bool intoNextScene) = 0;
     virtual void removeSprite(QzLayer* layer, QzObject* object) = 0;
     virtual stage::Node* buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object, unsigned index,
                                                        bool intoNextScene) = 0;

@@ -19,6 +19,8 @@ public:
     using std::unique_ptr<T>::unique_ptr;
     using std::unique_ptr<T>::operator=;
     OwnedRecord() = default;
+    OwnedRecord(OwnedRecord&&) = default;
+    OwnedRecord& operator=(OwnedRecord&&) = default;
     OwnedRecord(const OwnedRecord& other) : std::unique_ptr<T>(other ? copyOf(*other) : nullptr) {}
     OwnedRecord& operator=(const OwnedRecord& other) {
         if (this != &other) std::unique_ptr<T>::operator=(other ? copyOf(*other) : nullptr);
@@ -31,6 +33,8 @@ template <class T, class Pointer = std::unique_ptr<T>>
 class OwnedRecords : public std::vector<Pointer> {
 public:
     OwnedRecords() = default;
+    OwnedRecords(OwnedRecords&&) = default;
+    OwnedRecords& operator=(OwnedRecords&&) = default;
     OwnedRecords(const OwnedRecords& other) : std::vector<Pointer>() {
         this->reserve(other.size());
         for (const auto& record : other) this->push_back(copyOf(*record));

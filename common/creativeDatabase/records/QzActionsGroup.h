@@ -16,13 +16,11 @@ inline constexpr MemberClass CAutoActionRunEvery{
     "The duration in seconds between automatic action group sequence", 0};
 inline constexpr MemberClass CRunEvery{
     "Defines in witch sequence to run - for example the value of 2 will indicate that the action group will "
-    "run only "
-    "every 2 triggers",
+    "run only every 2 triggers",
     1};
 inline constexpr MemberClass CFirstSequenceToRun{
     "The first sequence to run - for example in case the value is 3, the action group will run only on the "
-    "third "
-    "trigger",
+    "third trigger",
     1};
 inline constexpr MemberClass CApplyOnEnum{"The node that runs the group", CApplyOnEnumData};
 
@@ -49,8 +47,7 @@ public:
         "qzFirstSequenceToRun qzNotificationIdentifyer";
     static constexpr const char* rowOrder =
         "qzTrigger qzTriggerDelay qzMaxNumberOfTimesToRun qzAutoActionRunEvery qzRunEvery "
-        "qzFirstSequenceToRun "
-        "qzNotificationIdentifyer qzName qzApplyOn";
+        "qzFirstSequenceToRun qzNotificationIdentifyer qzName qzApplyOn";
 
     QzActionsGroup() = default;
     QzActionsGroup(const QzActionsGroup&) = default;
@@ -68,9 +65,8 @@ public:
     OwnedRecord<QzOperator> condition;
 
     // Never in content:
-    int m_runCount = 0;  // how often it was started
-    bool m_bAlwaysRun =
-        false;  // starts at every trigger, whatever its limits say; set by code that makes groups
+    int m_runCount = 0;         // how often it was started
+    bool m_bAlwaysRun = false;  // at every trigger, whatever its limits say; set by code that makes groups
 
 private:
     void handleNotification(const std::string& posted, const stage::Weak<QzObject>& object);
