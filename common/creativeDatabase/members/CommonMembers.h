@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Enumerations.h"
 #include "RecordClass.h"
 
 // Properties that several families of records use. One that belongs to a single family stands beside its
@@ -32,3 +33,79 @@ inline constexpr MemberClass CBluePercentage{
     "The blue color percentage (0 is without blue color, 100 is with full blue color)", -100, 100};
 inline constexpr MemberClass CImageGroupIndex{
     "The image group id - used for using the same image index through scenes", -1};
+
+inline constexpr MemberClass CImages{"A list of images full path (in case of label, define the label text)"};
+inline constexpr MemberClass CActionDuration{"The action duration in seconds"};
+inline constexpr MemberClass CActionEaseRate{"The the acceleration rate"};
+inline constexpr MemberClass CActionHeigth{"The height of the adjust object (in percentage)"};
+inline constexpr MemberClass CActionRepeat{"The number of time action will repeat"};
+inline constexpr MemberClass CActionWidth{"The width of the adjust object (in percentage)"};
+inline constexpr MemberClass CAlphaPercentage{"The alpha color percentage (0 is transperent)"};
+inline constexpr MemberClass CAppleAppID{
+    "The Apple app ID, used to generate a link to the application in the app store"};
+inline constexpr MemberClass CArrowTapSound{"sound for clicking on one of the arrows (paint game)"};
+inline constexpr MemberClass CBoolValue{"General boolean"};
+inline constexpr MemberClass CBundleID{"The application bundle ID"};
+inline constexpr MemberClass CButtonTapSound{
+    "sound for clicking on one of the left panel buttons (paint game)"};
+inline constexpr MemberClass CDataList{
+    "Private strings list data (define the app name in the \"openLocalApp\" and in \"visibleIfInstalled\" "
+    "actions)."};
+inline constexpr MemberClass CData{"Private string data"};
+inline constexpr MemberClass CDuration{"The duration used by the compound object"};
+inline constexpr MemberClass CEaseModeEnum{"The ease action mode", CEaseModeEnumData};
+inline constexpr MemberClass CFloatValue{"a float value"};
+inline constexpr MemberClass CGameCloseButtonPos{"define the position of the close button."};
+inline constexpr MemberClass CGameCloseSound{"The sound effect when the game is closed"};
+inline constexpr MemberClass CGameOpenSound{"The sound effect when user opens the game"};
+inline constexpr MemberClass CGameSuccessSoundList{
+    "A list of sound file that will be randomaly played when user place a puzzle object in place"};
+inline constexpr MemberClass CGroupObjectsIdList{"A list of object ids (one list for every group)"};
+inline constexpr MemberClass CHighlightNotification{
+    "the notification number that will be sent in order to activate the pickbo action"};
+inline constexpr MemberClass CImagesSelectionCloseButtonPosition{
+    "define the position of close button for the selection dialog."};
+inline constexpr MemberClass CImagesSelectionDialogPosition{"define the position of the selection dialog."};
+inline constexpr MemberClass CInstructionsWindowUpperLeftPosition{
+    "the upper left position of the find item read along"};
+inline constexpr MemberClass CIntValue{"Private int data"};
+inline constexpr MemberClass CLayerNamesList{"A list of layer names"};
+inline constexpr MemberClass CLink{
+    "The link that we will go to when pressing on the of of the books in the bookshelf"};
+inline constexpr MemberClass CMemorizeDuration{
+    "The duration in seconds that we give the user to memorize items"};
+inline constexpr MemberClass CObjectsIdList{"A list of objects ids (0-4,10,11-13 format)"};
+inline constexpr MemberClass COctaveMarkedImage{
+    "The image that will be shown when the octave button is clicked"};
+inline constexpr MemberClass CPercentageCompleted{
+    "the percentage from the area that needs to be cleared befor the notification will be sent."};
+inline constexpr MemberClass CPitch{"Pitch definition for sound"};
+inline constexpr MemberClass CPositionTolerance{"The tolerance in % for success puzzle positioning"};
+inline constexpr MemberClass CPuzzleHideSound{"The dressup hide item sounds list"};
+inline constexpr MemberClass CPuzzleInPlaceSound{
+    "The sound effect of the puzzle object when position in the puzzle place"};
+inline constexpr MemberClass CPuzzleSnapBackDuration{
+    "define the time the puzzle object return to the menu in case the user didn't put the puzzle object in "
+    "the position."};
+inline constexpr MemberClass CPuzzleSnapBackSound{
+    "The sound effect of the puzzle object flying back to the puzzle menu"};
+inline constexpr MemberClass CPuzzleStretchSound{"The sound effect when user stretch the puzzle object"};
+inline constexpr MemberClass CRadius{"The radius of the body - used in joint sprits"};
+inline constexpr MemberClass CReplaceSpriteFadeTypeEnum{"The fade type", CReplaceSpriteFadeTypeEnumData};
+inline constexpr MemberClass CScaleTo{"The scaling factor"};
+inline constexpr MemberClass CSceneId{"The id of the scene to move too - deprecate, please use qzSceneName"};
+inline constexpr MemberClass CScreenshotDimensions{"The dimensions of the screnshot", 0, 100};
+inline constexpr MemberClass CSelectionDialogEnterSound{"sound for the selection dialog enter"};
+inline constexpr MemberClass CSelectionDialogHeight{
+    "the height of the selection dialog in precentage from the screen height."};
+inline constexpr MemberClass CSelectionDialogWidth{
+    "the width of the selection dialog in precentage from the screen width."};
+inline constexpr MemberClass CShowStarsDialog{
+    "Determine if we want to display the stars dialog at the end of a game"};
+inline constexpr MemberClass CImageFile{"useds as a container for images"};
+inline constexpr MemberClass CSoundFile{"The sound file that linked to the id for a specific octave"};
+inline constexpr MemberClass CSoundList{
+    "A list of sound file that will be used as read along for the find item in scene"};
+inline constexpr MemberClass CText{"Text."};
+inline constexpr MemberClass CVolume{"The volume of the sound"};
+inline constexpr MemberClass CYesNo{"yes/no value."};

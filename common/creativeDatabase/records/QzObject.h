@@ -18,7 +18,6 @@ class Action;
 }
 
 inline constexpr MemberClass CObjectTypeEnum{"The type of the object", CObjectsTypeEnumData};
-inline constexpr MemberClass CImages{"A list of images full path (in case of label, define the label text)"};
 inline constexpr MemberClass CThumbnailsList{"a list of object thumbnails."};
 inline constexpr MemberClass CBasePosition{"The object base position"};
 inline constexpr MemberClass CBasePositionX{
