@@ -12,6 +12,7 @@
 #include "Files.h"
 #include "FrameLoop.h"
 #include "Journal.h"
+#include "MessagePanel.h"
 #include "NotificationCenter.h"
 #include "Options.h"
 #include "Post.h"
@@ -115,6 +116,7 @@ int main(int argumentCount, char** arguments) {
     director.setView(std::move(view));
     director.setRenderer(Renderer::create());
     WUX::NotificationCenter::sharedNotificationCenter().followEngine();
+    if (!options.headless) showMessagePanels();
     showDemo();
     play(loop, options);
     director.reset();
