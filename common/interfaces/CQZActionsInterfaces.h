@@ -1,5 +1,7 @@
 #pragma once
 
+class IBackButtonManager;
+class IBannerAds;
 class IBehaviorManager;
 class IContentController;
 class IGraphicInteface;
@@ -12,6 +14,7 @@ class ITouchPointProvider;
 class OperatorCalculatorInterface;
 
 namespace WUX {
+class RateUsInterface;
 class ScriptExecutionInterface;
 class VarsModificationScheduler;
 }  // namespace WUX
@@ -31,4 +34,7 @@ struct CQZActionsInterfaces {
     static inline IParentalGateManager* ms_pParentalGateManager = nullptr;
     static inline IBehaviorManager* ms_pBehaviorManager = nullptr;
     static inline IPlatformDialogManager* ms_pPlatformDialogManager = nullptr;
+    static inline IBackButtonManager* ms_pBackButtonManager = nullptr;
+    static inline IBannerAds* ms_pBannerAds = nullptr;
+    static inline WUX::RateUsInterface* ms_pRateUsService = nullptr;
 };

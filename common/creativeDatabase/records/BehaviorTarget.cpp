@@ -2,6 +2,7 @@
 
 #include "Alerts.h"
 #include "CQZActionsInterfaces.h"
+#include "CurrentPage.h"
 #include "GameHelpers.h"
 #include "IBehaviorManager.h"
 #include "IGraphicInteface.h"
@@ -137,8 +138,7 @@ WUX::Behavior* BehaviorTarget::getBehavior(const std::string& name) const {
 }
 
 WUX::IBehaviorTarget* BehaviorTarget::getTargetById(const std::string& id) const {
-    const auto& objects = ObjectRegistry::withId(id);
-    return objects.empty() ? nullptr : objects.back();
+    return CCreativeStructHelper::getBehaviorTargetById(id);
 }
 
 std::vector<WUX::IBehaviorTarget*>* BehaviorTarget::getTargetsByTag(const std::string& tag) const {

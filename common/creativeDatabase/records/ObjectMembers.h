@@ -36,6 +36,10 @@ public:
         if (!m_written.atDefault()) CBaseNumber::operator=(m_written);
     }
     void forget() { reset(0); }
+    void startOver() {
+        forget();
+        restore();
+    }
 
     bool parseProperty(const MemberRow& row, const std::string& text, const Attributes& attributes,
                        std::string& error) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -43,6 +44,14 @@ public:
         OwnedRecords copy(other);
         this->swap(copy);
         return *this;
+    }
+    Pointer take(const T* record) {  // out of the list; null when it isn't in there
+        const auto found =
+            std::find_if(this->begin(), this->end(), [&](const auto& own) { return own.get() == record; });
+        if (found == this->end()) return nullptr;
+        Pointer taken = std::move(*found);
+        this->erase(found);
+        return taken;
     }
 };
 

@@ -43,22 +43,15 @@ void QzLayer::DebugPrint() const {
     for (const auto& object : m_childObjects) object->DebugPrint();
 }
 
-QzObject* QzLayer::add(std::unique_ptr<QzObject> object) {
+QzObject* QzLayer::add(std::unique_ptr<QzObject> object, const QzObject* before) {
     object->setLayer(this);
-    return m_childObjects.emplace_back(std::move(object)).get();
-}
-
-std::unique_ptr<QzObject> QzLayer::take(QzObject& object) {
-    const auto found = std::find_if(m_childObjects.begin(), m_childObjects.end(),
-                                    [&](const auto& child) { return child.get() == &object; });
-    if (found == m_childObjects.end()) return nullptr;
-    std::unique_ptr<QzObject> taken = std::move(*found);
-    m_childObjects.erase(found);
-    return taken;
+    const auto place = std::find_if(m_childObjects.begin(), m_childObjects.end(),
+                                    [&](const auto& child) { return child.get() == before; });
+    return m_childObjects.insert(place, std::move(object))->get();
 }
 
 void QzLayer::remove(QzObject& object) {
-    if (const std::unique_ptr<QzObject> removed = take(object)) takeOffScreen(*this, object);
+    if (const auto removed = m_childObjects.take(&object)) takeOffScreen(*this, object);
 }
 
 void QzLayer::copyObjectsFrom(QzLayer&& saved) {
@@ -173,13 +166,7 @@ void QzLayer::removeChildObjectWithId(const std::string& id) {
 }
 
 std::shared_ptr<QzLayer> takeLayer(Layers& layers, const QzLayer& layer) {
-    for (auto here = layers.begin(); here != layers.end(); ++here) {
-        if (here->get() == &layer) {
-            auto taken = std::move(*here);
-            layers.erase(here);
-            return taken;
-        }
-        if (auto taken = takeLayer((*here)->m_subLayers, layer)) return taken;
-    }
-    return nullptr;
+    auto taken = layers.take(&layer);
+    for (size_t i = 0; !taken && i < layers.size(); ++i) taken = takeLayer(layers[i]->m_subLayers, layer);
+    return taken;
 }

@@ -154,9 +154,9 @@ public:
     std::string getChildren() const override;
     void DebugPrint() const;
 
-    QzObject* add(std::unique_ptr<QzObject> object);   // in front of the others
-    std::unique_ptr<QzObject> take(QzObject& object);  // null when it isn't in here
-    void remove(QzObject& object);                     // from the screen, too, and deletes it
+    // As the last one, or before another one of this layer.
+    QzObject* add(std::unique_ptr<QzObject> object, const QzObject* before = nullptr);
+    void remove(QzObject& object);  // from the screen, too, and deletes it
     // Takes over the objects of a saved layer. Those whose id is known here fill the objects that bear it.
     void copyObjectsFrom(QzLayer&& saved);
     // Brings the objects of one type into ascending z-order, −1 all of them. The others keep their places.
@@ -201,6 +201,17 @@ QzLayer* findLayer(const Layers& layers, const Matches& matches) {
         if (QzLayer* found = findLayer(layer->m_subLayers, matches)) return found;
     }
     return nullptr;
+}
+
+template <class Matches>
+QzObject* findObject(const Layers& layers, const Matches& matches) {  // likewise
+    QzObject* found = nullptr;
+    findLayer(layers, [&](const QzLayer& layer) {
+        for (const auto& object : layer.m_childObjects)
+            if (matches(*object)) return found = object.get(), true;
+        return false;
+    });
+    return found;
 }
 
 // Takes a layer out of the list or of the layers in it; null when it isn't there.

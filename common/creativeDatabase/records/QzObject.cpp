@@ -70,6 +70,14 @@ void QzObject::leavePage() {
     if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->destroyBehaviors(this);
 }
 
+void QzObject::initOnNewPage() {
+    m_triggerCount = 0;
+    m_pCurrentAnimation = nullptr;
+    m_bTouchMoveEnabled = true;
+    activeImageIndex.startOver();
+    clearActionGroupsRunningFlag();
+}
+
 void QzObject::registerNotificationHandlers() {
     if (!m_pEngineNode) return;
     for (const auto& group : m_actionGroups)
@@ -87,6 +95,14 @@ QzActionsGroup* QzObject::getActionGroupByName(const std::string& name) const {
         for (const auto& group : m_actionGroups)
             if (group->name.getString() == name) return group.get();
     return nullptr;
+}
+
+void QzObject::clearActionGroupsRunningFlag() {
+    for (const auto& group : m_actionGroups) {
+        group->m_bRunning = false;
+        group->m_runCount = 0;
+    }
+    for (const auto& child : m_children) child->clearActionGroupsRunningFlag();
 }
 
 bool QzObject::containsActionGroup(int triggerFlags) const {

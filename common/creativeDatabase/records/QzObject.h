@@ -155,12 +155,14 @@ public:
     // Takes the object off: its groups stop listening, its behaviours end, its children follow.
     virtual void reset();
     virtual void unloadPartially();  // the same, but it stays on its layer
+    virtual void initOnNewPage();    // forgets what happened on the last visit
     void registerNotificationHandlers();
     void stopHandlingNotifications();
 
     // --- Action groups
     QzActionsGroup* getActionGroupByName(const std::string& name) const;  // the first; null for ""
-    bool containsActionGroup(int triggerFlags) const;                     // with at least one of them
+    void clearActionGroupsRunningFlag();  // they count as never run, and so do those of its children
+    bool containsActionGroup(int triggerFlags) const;  // with at least one of them
 
     // --- Images. Which one shows follows from the active image, the image group and the visibility script.
     virtual unsigned getCurrentImageId(bool& isVisible);

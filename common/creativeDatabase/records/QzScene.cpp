@@ -39,7 +39,7 @@ void QzScene::moveObjectToLayer(QzObject* object, QzLayer* destination) {
             destination->name.getString().c_str());
     stage::Node* plane = destination->getEngineNode();
     if (!plane || node->parent() == plane) return;
-    std::unique_ptr<QzObject> record = from->take(*object);
+    std::unique_ptr<QzObject> record = from->m_childObjects.take(object);
     if (!record) return;  // a part of another object stays with it
     destination->add(std::move(record));
 
@@ -59,7 +59,8 @@ void QzScene::returnMovedObjects() {
     for (const auto& [object, home, zOrder] : std::exchange(page.m_movedObjects, {})) {
         if (!object || !home) continue;
         std::unique_ptr<QzObject> record;
-        findLayer(m_layers, [&](QzLayer& layer) { return bool(record = layer.take(*object.get())); });
+        findLayer(m_layers,
+                  [&](QzLayer& layer) { return bool(record = layer.m_childObjects.take(object.get())); });
         if (!record) continue;
         if (stage::Node* node = object->getEngineNode()) node->setZOrder(zOrder);
         home->add(std::move(record));

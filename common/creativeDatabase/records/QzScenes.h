@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ApplicationComponents.h"
 #include "QzActivity.h"
 #include "QzScene.h"
 
@@ -243,6 +244,12 @@ public:
     void setTargetId(const std::string&) override {}
     bool hasDefaultId() const override { return appName.atDefault(); }
     stage::Node* getEngineNode() const override { return nullptr; }
+    WUX::ComponentHandle* getComponent(const std::string& component) override {
+        return applicationComponent(component);
+    }
+    WUX::ComponentHandle* getComponent(const std::string& component, const std::string&) override {
+        return component == "GameLevelDataComponent" ? applicationComponent(component) : nullptr;
+    }
 
     // --- Its parts
     OwnedRecords<QzScene> m_scenes;

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "QzDialogLayer.h"
+
+inline constexpr MemberClass CPlatformDialogTypeEnum{"The type of the platform dialog",
+                                                     CPlatformDialogTypeEnumData};
+
+// A dialog of the whole book, which the player opens by its type: to ask for a rating, before it ends, and so
+// on.
+class QzPlatformDialog : public Declared<QzPlatformDialog, QzDialogLayer> {
+public:
+    CBaseEnum type{*this, "qzType", CPlatformDialogTypeEnum};
+
+    QzPlatformDialog() = default;
+    QzPlatformDialog(const QzPlatformDialog&) = default;
+    QzPlatformDialog& operator=(const QzPlatformDialog&) = default;
+    ~QzPlatformDialog() override;
+
+    void onLoadFinished();  // once, when its content is read
+    bool loadDialog();
+    void unloadDialog();
+    void unloadCompleted() override;
+
+    using QzDialogLayer::getComponent;
+    WUX::ComponentHandle* getComponent(const std::string& component, const std::string&) override;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+// The strip of advertisements; the page makes room for it.
+class IBannerAds {
+public:
+    virtual ~IBannerAds() = default;
+    virtual void showBannerAdsAndScale() = 0;
+    virtual void hideBannerAdsAndScale() = 0;
+};
