@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+
+#include "FindLayers.h"
+
+namespace CCreativeStructHelper {
+
+// --- Objects, or null. An engine tag may also be that of a part of an object.
+QzObject* getObject(const QzLayer* layer, int tag);
+QzObject* getObject(const InLayers& layers, int layerTag, int tag);
+// The first of its type from `position` on, which then stands behind it.
+QzObject* getNextObjectByType(const QzLayer& layer, int type, size_t& position);
+// By the first image. `onlyLoaded`: on layers that are on screen.
+QzObject* getObjectByImageName(const InLayers& layers, const std::string& image, bool onlyLoaded = false);
+
+// The objects with these ids, in their order: those of the scene, otherwise those of the book's other scenes.
+// The id "0" stands for none. The first unknown id ends the list and is told in `missing`.
+std::vector<QzObject*> getObjectsByQzId(const std::vector<std::string>& ids, const QzScene* scene,
+                                        const QzScenes* book = nullptr, std::string* missing = nullptr);
+
+// "x", "y", "scale", "scaleX", "scaleY" or "rotate" as shown now, otherwise as content says; 0 for any other.
+float getObjectFieldValueQzId(const std::string& id, const std::string& field);
+
+// --- What objects react to
+QzActionsGroup* getActionGroupStructOfTrigger(const QzObject& object, int triggers,
+                                              int index = 0);                                     // or null
+QzSequenceGroup* getActionSequenceStruct(const QzObject& object, size_t group, size_t sequence);  // or null
+bool objectHaveTriggeredActionsGroup(const QzObject& object);  // to touches
+bool objectUsesPhysics(const QzObject& object);
+bool isNotificationExist(const QzObject& object, const std::string& notification);  // parts count, too
+// Those on screen. A number below 1000 reaches only the layer with that engine tag and what lies on top of
+// it.
+std::vector<QzObject*> getListOfNotificatedObjects(const InLayers& layers, const std::string& notification,
+                                                   int layerTag);
+
+// Red, green and blue in percent, of any record that has a colour.
+template <class Record>
+std::array<float, 3> getColor(const Record& record) {
+    return {float(record.redPercentage.getInt()), float(record.greenPercentage.getInt()),
+            float(record.bluePercentage.getInt())};
+}
+
+}  // namespace CCreativeStructHelper

@@ -1,0 +1,52 @@
+#include "PageState.h"
+
+#include <utility>
+
+#include "Node.h"
+
+namespace CCreativeStructHelper {
+
+void initOnNewPage(const InLayers& layers) {
+    findLayer(layers, [](QzLayer& layer) {
+        layer.m_tag = -1;
+        for (const auto& object : layer.m_childObjects) {
+            object->initOnNewPage();
+            if (object->type.getEnum() != valueOf(CObjectsTypeEnumData, "blockingViewObject")) continue;
+            object->type.setEnum(-1);  // off the page until its notification calls it
+            object->m_pEngineNode = nullptr;
+            object->m_tag = -1;
+        }
+        return false;
+    });
+}
+
+void clearObjects(QzLayer& layer) {
+    for (const auto& object : layer.m_childObjects) {
+        object->reset();
+        object->activeImageIndex.startOver();
+    }
+}
+
+void clearActionGroupsRunningFlag(QzLayer& layer) {
+    for (const auto& object : layer.m_childObjects) object->clearActionGroupsRunningFlag();
+}
+
+std::vector<soundItem> getValidSoundIds(const InLayers& layers) {
+    std::vector<soundItem> sounds;
+    findLayer(layers, [&](QzLayer& layer) {
+        const auto ofLayer = getValidSoundIdsForLayer(layer);
+        sounds.insert(sounds.end(), ofLayer.begin(), ofLayer.end());
+        return false;
+    });
+    return sounds;
+}
+
+std::vector<soundItem> getValidSoundIdsForLayer(QzLayer& layer) {
+    std::vector<soundItem> sounds;
+    for (const auto& object : layer.m_childObjects)
+        for (const soundItem& sound : std::exchange(object->m_playingSounds, {}))
+            if (sound.stopDuringTransition) sounds.push_back(sound);
+    return sounds;
+}
+
+}  // namespace CCreativeStructHelper

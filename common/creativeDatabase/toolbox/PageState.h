@@ -1,0 +1,16 @@
+#pragma once
+
+#include "FindLayers.h"
+
+// What a page remembers of a visit, and how it is forgotten.
+namespace CCreativeStructHelper {
+
+void initOnNewPage(const InLayers& layers);  // before a page is shown
+void clearObjects(QzLayer& layer);           // as the layer leaves the screen; the objects stay
+void clearActionGroupsRunningFlag(QzLayer& layer);
+
+// The sounds that end with the page. The objects forget these and all others.
+std::vector<soundItem> getValidSoundIds(const InLayers& layers);
+std::vector<soundItem> getValidSoundIdsForLayer(QzLayer& layer);  // without the layers on top of it
+
+}  // namespace CCreativeStructHelper

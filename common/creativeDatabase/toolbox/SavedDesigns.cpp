@@ -1,0 +1,63 @@
+#include "SavedDesigns.h"
+
+#include "CQZActionsInterfaces.h"
+#include "FindLayers.h"
+#include "IContentController.h"
+#include "IImageReplacer.h"
+
+namespace {
+using Interfaces = CQZActionsInterfaces;
+
+// As if content said so; records know no keys any more once they are read.
+void write(CStrMemberContainer& record, const char* key, int number) {
+    std::string error;
+    if (const MemberRow* row = record.recordClass().find(key))
+        row->value->parseAttribute(row->in(record), *row, std::to_string(number), error);
+}
+
+// Taking the clothes off shows the design, too, not the image behind it.
+void resetToDesign(QzObject& object) {
+    for (const auto& group : object.m_actionGroups) {
+        if (!(group->trigger.getFlags() & valueOf(CTriggerFlagsData, "notification")) ||
+            group->notificationIdentifyer.getString() != "resetDressUp")
+            continue;
+        for (const auto& sequence : group->sequences)
+            for (const auto& action : sequence->actions)
+                if (action->type.getEnum() == valueOf(CActionTypeEnumData, "replaceSpriteWithNextImage")) {
+                    write(*action, "qzIntValue", 1);
+                    break;
+                }
+        return;
+    }
+}
+}  // namespace
+
+void CCreativeStructHelper::saveDesignToObject(QzObject& object, const std::string& image,
+                                               const std::string& thumbnail, bool reset) {
+    const bool hasDesign = object.image.getStringSafely(0).find("DesignerItem_") != std::string::npos;
+    if (hasDesign && !reset) return;
+    if (!hasDesign) {
+        object.image.addStringToStart(image);
+        object.thumbnails.addStringToStart(thumbnail);
+    }
+    const int index = reset ? 0 : object.activeImageIndex.getInt() + 1;
+    write(object, "qzActiveImageIndex", index);
+    if (!object.imageGroupIndex.atDefault() && Interfaces::ms_pImageReplacer)
+        Interfaces::ms_pImageReplacer->setGroupImageIndex(object.imageGroupIndex.getInt(), index,
+                                                          IImageReplacer::unchanged);
+    resetToDesign(object);
+}
+
+void CCreativeStructHelper::saveDesignToObjectsInScenes(QzObject& object, const std::string& image,
+                                                        const std::string& thumbnail, bool reset) {
+    saveDesignToObject(object, image, thumbnail, reset);
+    const QzScenes* book =
+        Interfaces::ms_pContentController ? Interfaces::ms_pContentController->getScenes() : nullptr;
+    if (object.hasDefaultId() || object.imageGroupIndex.atDefault() || !book) return;
+    for (const auto& scene : book->m_scenes) {
+        QzObject* other = findObject(
+            scene->m_layers, [&](const QzObject& o) { return o.getTargetId() == object.getTargetId(); });
+        if (other && other != &object && other->imageGroupIndex.getInt() == object.imageGroupIndex.getInt())
+            saveDesignToObject(*other, image, thumbnail, reset);
+    }
+}
