@@ -30,6 +30,7 @@ struct Folder {
         if (path.size() > 1 && path.back() == '/') path.pop_back();
         if (created) fs::create_directories(path, error);
         real = fs::weakly_canonical(path, error);
+        if (error) real = path;
     }
     bool holds(const std::string& other) const {
         return other.starts_with(real) && (other.size() == real.size() || other[real.size()] == '/');
@@ -120,7 +121,7 @@ std::string inDocuments(const std::string& path) {
     std::error_code error;
     const fs::path full = fs::path(places().documents.path) / path;  // a full path stays as it is
     const std::string real = fs::weakly_canonical(full, error);
-    if (!error && places().documents.holds(real) && !places().state.holds(real)) return full;
+    if (!error && places().documents.holds(real) && places().reach(real)) return full;
     qzLog(6, "QZ", "%s lies outside the documents folder", path.c_str());
     return "";
 }
@@ -140,7 +141,8 @@ void CMService::setRoots(const Roots& roots) {
     static std::once_flag once;
     std::call_once(once, [] {
         stage::onFileChanged([](const std::string& path) {
-            if (!places().state.holds(path)) ++changes;
+            // User data are saved all the time, and no name leads to them.
+            if (fs::path(path).parent_path() != places().state.path) ++changes;
         });
     });
 }
@@ -258,9 +260,8 @@ bool CMService::copyFile(const std::string& from, const std::string& to, bool ov
     const std::string source = find(from, fs::file_type::regular), target = inDocuments(to);
     std::error_code error;
     if (source.empty() || target.empty() || (!overwrite && fs::exists(target, error))) return false;
-    return stage::writeFile(target, [&](const std::string& temporary) {
-        return fs::copy_file(source, temporary, fs::copy_options::overwrite_existing, error);
-    });
+    const std::optional<std::string> content = stage::readFile(source);
+    return content && stage::writeFile(target, *content);
 }
 
 bool CMService::renameFile(const std::string& from, const std::string& to) {
@@ -301,11 +302,11 @@ void CMService::setMultipleTouchEnabled(bool enabled) {
 bool CMService::isMultipleTouchEnabled() { return stage::Director::get().dispatcher().multipleTouch(); }
 
 void CMService::setKeyboardEnabled(bool enabled) {
-    stage::Journal::add("device", "keyboard", {{"on", enabled ? "1" : "0"}});
+    stage::Journal::add("device", "keyboard", {{"on", enabled}});
 }
 
 void CMService::setState(int state) {
-    if (state != backState) stage::Journal::add("device", "back button", {{"state", std::to_string(state)}});
+    if (state != backState) stage::Journal::add("device", "back button", {{"state", state}});
     backState = state;
 }
 

@@ -48,11 +48,11 @@ public:
     // outside; scene files may be named without extension. It is asked at every read of every file-valued
     // setting, so answers are kept until a file changes (see Files.h).
     static std::string lookForFile(const std::string& name);
-    static std::string getFileContent(const std::string& nameOrPath);      // "" when absent
-    static bool checkFileExistence(const std::string& path);               // file or folder
-    static std::string getDocumentsFile(const std::string& relativePath);  // "" when absent
-    static std::string getDocumentsSoundFile(
-        const std::string& baseName);  // the recording of that name, or ""
+    static std::string getFileContent(const std::string& nameOrPath);  // "" when absent
+    static bool checkFileExistence(const std::string& path);           // file or folder
+    // A file of the documents folder, and the recording made under a name; "" when absent.
+    static std::string getDocumentsFile(const std::string& relativePath);
+    static std::string getDocumentsSoundFile(const std::string& baseName);
     // Names in a folder, which may be given relative to the roots. Filter: ".lua;.bvr"; "" = every entry.
     static std::set<std::string> getDirContents(const std::string& folder, const std::string& filter,
                                                 bool foldersOnly);
