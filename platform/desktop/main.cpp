@@ -11,11 +11,14 @@
 #include "Director.h"
 #include "Files.h"
 #include "FrameLoop.h"
+#include "HubkitLocationMgrWrapper.h"
 #include "Journal.h"
+#include "LocalNotificationManager.h"
 #include "MessagePanel.h"
 #include "NotificationCenter.h"
 #include "Options.h"
 #include "Post.h"
+#include "QZSimpleAudioEngine.h"
 #include "Random.h"
 #include "Renderer.h"
 #include "Screen.h"
@@ -117,6 +120,9 @@ int main(int argumentCount, char** arguments) {
     director.setRenderer(Renderer::create());
     WUX::NotificationCenter::sharedNotificationCenter().followEngine();
     if (!options.headless) showMessagePanels();
+    if (!options.headless) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
+    WUX::LocalNotificationManager::sharedManager();  // reminders come due, and services follow their switches
+    WUX::HubkitLocationMgrWrapper::instance();
     showDemo();
     play(loop, options);
     director.reset();

@@ -1,0 +1,44 @@
+#include "GalleryService.h"
+
+#include "ColorLayer.h"
+#include "Drawn.h"
+#include "Post.h"
+#include "Switches.h"
+#include "TestFolders.h"
+
+using namespace stage;
+
+namespace {
+
+// A blue page with a red lower right quarter.
+struct Gallery : Drawn {
+    TestFolders folders;
+    const Color4 red{255, 0, 0, 255}, blue{0, 0, 255, 255};
+
+    Gallery() {
+        add(ColorLayer::create(blue));
+        auto* quarter = add(ColorLayer::create(red));
+        quarter->setContentSize({32, 24});
+        quarter->setPosition(32, 0);
+    }
+};
+
+TEST_F(Gallery, savesWhatThePageShows) {
+    EXPECT_TRUE(GalleryService::saveToPhotoGallery(50, 0, 50, 100));
+    setFileResolver({});  // the album is out of reach for pages
+    const Image saved = Image::fromFile(folders / "state/album/1.png");
+    EXPECT_EQ(saved.width(), 32);
+    EXPECT_EQ(saved.height(), 48);
+    EXPECT_EQ(saved.pixel(1, 1), blue);
+    EXPECT_EQ(saved.pixel(30, 46), red);
+
+    EXPECT_TRUE(ScreenshotsService::takeAsJpegFile({0, 0, 100, 100}, {32, 24}, folders / "documents/small.jpg",
+                                                   0.8f, scene));
+    EXPECT_EQ(Image::fromFile(folders / "documents/small.jpg").width(), 32);
+
+    Switches::set("album off");
+    EXPECT_FALSE(GalleryService::saveToPhotoGallery(0, 0, 100, 100));
+    EXPECT_FALSE(std::filesystem::exists(folders / "state/album/2.png"));
+}
+
+}  // namespace
