@@ -12,42 +12,31 @@ namespace {
 constexpr int maxCaptures = 32, maxDepth = 200;
 
 bool inClass(unsigned char c, unsigned char name) {
-    bool in;
+    const bool in = !std::isupper(name);  // %A is all that %a isn't
     switch (std::tolower(name)) {
         case 'a':
-            in = std::isalpha(c);
-            break;
+            return !!std::isalpha(c) == in;
         case 'c':
-            in = std::iscntrl(c);
-            break;
+            return !!std::iscntrl(c) == in;
         case 'd':
-            in = std::isdigit(c);
-            break;
+            return !!std::isdigit(c) == in;
         case 'l':
-            in = std::islower(c);
-            break;
+            return !!std::islower(c) == in;
         case 'p':
-            in = std::ispunct(c);
-            break;
+            return !!std::ispunct(c) == in;
         case 's':
-            in = std::isspace(c);
-            break;
+            return !!std::isspace(c) == in;
         case 'u':
-            in = std::isupper(c);
-            break;
+            return !!std::isupper(c) == in;
         case 'w':
-            in = std::isalnum(c);
-            break;
+            return !!std::isalnum(c) == in;
         case 'x':
-            in = std::isxdigit(c);
-            break;
+            return !!std::isxdigit(c) == in;
         case 'z':
-            in = c == 0;
-            break;
+            return (c == 0) == in;
         default:
             return c == name;
     }
-    return std::isupper(name) ? !in : in;
 }
 
 class Matcher {
@@ -253,11 +242,9 @@ private:
         if (index < 0 || index >= m_captureCount || m_captures[index].size == unfinished)
             luaL_error(m_lua, "invalid capture index");
         const Capture& capture = m_captures[index];
-        const size_t size = std::max<ptrdiff_t>(capture.size, 0);
-        m_state.spend(m_lua, size);
-        if (static_cast<size_t>(m_subjectEnd - s) < size || std::memcmp(capture.begin, s, size))
-            return nullptr;
-        return s + size;
+        if (capture.size == position || m_subjectEnd - s < capture.size) return nullptr;
+        m_state.spend(m_lua, capture.size);
+        return std::memcmp(capture.begin, s, capture.size) == 0 ? s + capture.size : nullptr;
     }
 
     lua_State* m_lua;
