@@ -1,5 +1,7 @@
 #include "CStrMemberContainer.h"
 
+#include <tinyxml.h>
+
 #include <memory>
 
 #include "Journal.h"
@@ -46,6 +48,10 @@ void CStrMemberContainer::AddMembersToXml(TiXmlElement& element) const {
         const MemberRow& row = recordClass().members()[i];
         if (!row.value->atDefault(row.in(*this))) row.value->write(row.in(*this), row, element);
     }
+}
+
+void CStrMemberContainer::addTo(TiXmlElement& parent, const char* name) const {
+    AddMembersToXml(*parent.LinkEndChild(new TiXmlElement(name))->ToElement());
 }
 
 void CStrMemberContainer::AddResourcesToList(FileList& files) const {

@@ -52,11 +52,13 @@ public:
     void setGenerated(bool generated) { m_generated = generated; }
 
     virtual std::string getType() const { return ""; }
-    virtual std::string getChildren() const { return ""; }      // rows of the reference for child elements
-    virtual std::string toString() const;                       // rows of the reference, one for each member
-    virtual bool validate() const;                              // the members marked Check are in their range
-    virtual void AddMembersToXml(TiXmlElement& element) const;  // what isn't at its default
-    virtual void AddResourcesToList(FileList& files) const;     // the members marked File
+    virtual std::string getChildren() const { return ""; }  // rows of the reference for child elements
+    virtual std::string toString() const;                   // rows of the reference, one for each member
+    virtual bool validate() const;                          // the members marked Check are in their range
+    // What isn't at its default. Groups, sequences and operators add the records that they consist of.
+    virtual void AddMembersToXml(TiXmlElement& element) const;
+    void addTo(TiXmlElement& parent, const char* name) const;  // the same, as an element of its own
+    virtual void AddResourcesToList(FileList& files) const;    // the members marked File
 
     // From a record of the same class everything is taken, from another class what both share.
     virtual void assign(const CStrMemberContainer& other) = 0;

@@ -6,6 +6,7 @@
 
 #include "CStrMemberContainer.h"
 #include "Journal.h"
+#include "Words.h"
 
 RecordClass::RecordClass(int kind, void (*construct)(), const RecordClass* inherited, const char* writeOrder,
                          const char* rowOrder)
@@ -29,6 +30,7 @@ void RecordClass::add(CStrMemberContainer& record, MemberRow row, const void* me
     const auto same = [&](const MemberRow& other) { return std::string_view(other.key) == row.key; };
     if (std::any_of(m_rows.begin(), m_rows.end(), same)) {
         stage::log(6, "QZ", "%s is declared twice in one record; the first stays", row.key);
+        ++s_slips;
         return;
     }
     m_rows.push_back(row);
@@ -46,11 +48,7 @@ std::vector<uint16_t> RecordClass::order(std::span<const uint16_t> inherited, co
     std::vector<uint16_t> named;
     constexpr uint16_t theInherited = UINT16_MAX;
     bool placed = false;
-    for (std::string_view rest = keys; !rest.empty();) {
-        const size_t end = std::min(rest.find(' '), rest.size());
-        const std::string_view key = rest.substr(0, end);
-        rest.remove_prefix(std::min(end + 1, rest.size()));
-        if (key.empty()) continue;
+    forEachWord(keys, [&](std::string_view key) {
         if (key == "...") {
             named.push_back(theInherited);
             placed = true;
@@ -59,8 +57,9 @@ std::vector<uint16_t> RecordClass::order(std::span<const uint16_t> inherited, co
         } else {
             stage::log(6, "QZ", "the order of a record names %.*s, which it doesn't declare", int(key.size()),
                        key.data());
+            ++s_slips;
         }
-    }
+    });
     if (!placed) named.insert(named.begin(), theInherited);
 
     std::vector<uint16_t> result;

@@ -101,6 +101,10 @@ public:
     std::span<const uint16_t> documenting() const { return m_documenting; }  // their order in the reference
     int kind() const { return m_kind; }
 
+    // Slips in the declarations of all classes built so far: a key declared twice, an order that names a key
+    // which isn't declared. The log tells each.
+    static int slips() { return s_slips; }
+
     // Called by every member's constructor; does something only while a class is being built.
     static void declare(CStrMemberContainer& record, const void* member, const char* key,
                         const MemberClass& type, const ValueType& value, MemberFlags flags) {
@@ -123,6 +127,7 @@ private:
     std::vector<uint16_t> order(std::span<const uint16_t> inherited, const char* keys) const;
 
     static inline RecordClass* s_building = nullptr;  // engine thread only, like the records
+    static inline int s_slips = 0;
     CStrMemberContainer* m_sample = nullptr;
     int m_kind;
     std::vector<MemberRow> m_rows;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ActionTypes.h"
+#include "CommonMembers.h"
 #include "Members.h"
 
 inline constexpr MemberClass CActionTypeEnum{"The type of the action", CActionTypeEnumData};
@@ -17,3 +18,7 @@ public:
 
     std::string getType() const override { return type.getStringValue(); }
 };
+
+// Makes T the record of an action.
+template <class T, class Base = QzActionStructBase>
+using ActionStruct = Declared<T, Base>;

@@ -3,8 +3,21 @@
 #include "CQZActionsInterfaces.h"
 #include "INotificationExecutor.h"
 #include "NotificationCenter.h"
+#include "Numbers.h"
 #include "QzObject.h"
+#include "XmlText.h"
 #include "qzLog.h"
+
+bool CApplyOn::parseProperty(const MemberRow& row, const std::string& text, const Attributes& attributes,
+                             std::string& error) {
+    if (!attributes.empty() && !stage::leadingNumber(attributes.first(), layerLevel)) layerLevel = 0;
+    return CBaseWord::parseProperty(row, text, attributes, error);
+}
+
+void CApplyOn::AddMembersToXml(const MemberRow& row, TiXmlElement& parent) const {
+    if (layerLevel == 1 || get() == -1) return CBaseWord::AddMembersToXml(row, parent);
+    addElement(parent, row.key, getStringValue(), {{"level", std::to_string(layerLevel)}});
+}
 
 QzActionsGroup::~QzActionsGroup() { stopHandlingNotifications(); }
 
@@ -13,6 +26,12 @@ std::string QzActionsGroup::getChildren() const {
            "sequences</td></tr>"
            "<tr><td><a href=\"#Operator\">qzCondition</a></td><td>Operator  - need to add "
            "description</td></tr>";
+}
+
+void QzActionsGroup::AddMembersToXml(TiXmlElement& element) const {
+    Declared::AddMembersToXml(element);
+    if (condition) condition->addTo(element, "qzOperator");
+    for (const auto& sequence : sequences) sequence->addTo(element, "qzSequenceGroup");
 }
 
 bool QzActionsGroup::registerNotificationHandlers(QzObject* object) {

@@ -22,7 +22,25 @@ inline constexpr MemberClass CFirstSequenceToRun{
     "The first sequence to run - for example in case the value is 3, the action group will run only on the "
     "third trigger",
     1};
-inline constexpr MemberClass CApplyOnEnum{"The node that runs the group", CApplyOnEnumData};
+inline constexpr MemberClass CApplyOnEnum{
+    "The graphical entity to tun the action (currently supported \"object\" and \"layer\")",
+    CApplyOnEnumData};
+
+// The node that runs a group. Which layer is meant, an attribute of any name tells: 1 is the one of the
+// group, 2 the one that holds it, and so on.
+class CApplyOn : public CBaseWord<CBaseEnumData> {
+public:
+    CApplyOn(CStrMemberContainer& group, const char* key, const MemberClass& type, int value)
+        : CBaseWord(group, key, type, value, Plain, valueType<CApplyOn>) {}
+    int getEnum() const { return get(); }
+    void setEnum(int value) { set(value); }
+
+    bool parseProperty(const MemberRow& row, const std::string& text, const Attributes& attributes,
+                       std::string& error);
+    void AddMembersToXml(const MemberRow& row, TiXmlElement& parent) const;
+
+    int layerLevel = 1;
+};
 
 struct RunningGroup {
     bool m_bRunning = false;  // since it was handed to the engine
@@ -38,7 +56,7 @@ public:
     CBaseInt runEvery{*this, "qzRunEvery", CRunEvery, 1};
     CBaseInt firstSequenceToRun{*this, "qzFirstSequenceToRun", CFirstSequenceToRun, 1};
     CBaseString notificationIdentifyer{*this, "qzNotificationIdentifyer", CNotificationIdentifyer};
-    CBaseEnum applyOn{*this, "qzApplyOn", CApplyOnEnum, valueOf(CApplyOnEnumData, "object")};
+    CApplyOn applyOn{*this, "qzApplyOn", CApplyOnEnum, valueOf(CApplyOnEnumData, "object")};
     CBaseString name{*this, "qzName", CName};
 
     static constexpr int kind = 5;
@@ -55,6 +73,7 @@ public:
     ~QzActionsGroup() override;
 
     std::string getChildren() const override;
+    void AddMembersToXml(TiXmlElement& element) const override;
 
     // While its object is on show, a group with the trigger "notification" asks to be played when its
     // notification is posted. False when it is registered already.

@@ -6,7 +6,6 @@
 
 class PhysicalObject;
 
-inline constexpr MemberClass CLayerName{"The name of the layer"};
 inline constexpr MemberClass CSceneUsesWord{
     "Used for flying objects (posible values are \"NO\" and \"YesPhysicsOn\")"};
 inline constexpr MemberClass CLanguageName{"language full name"};
@@ -36,10 +35,6 @@ inline constexpr MemberClass CLoadAtInit{"define if the object will be loaded au
 inline constexpr MemberClass CSaveLayerState{"define if we save object's scale, position and rotation"};
 inline constexpr MemberClass CRespondToZoomActions{
     "define if the layer is affected by the zoom to object action"};
-inline constexpr MemberClass CGesturesActiveAreaX{"gesture active area origin x", 0};
-inline constexpr MemberClass CGesturesActiveAreaY{"gesture active area origin y", 0};
-inline constexpr MemberClass CGesturesActiveAreaWidth{"gesture active area width", 0};
-inline constexpr MemberClass CGesturesActiveAreaHeight{"gesture active area height", 0};
 inline constexpr MemberClass CGesturesKillingZoneX{"gesture killing area origin x", 0};
 inline constexpr MemberClass CGesturesKillingZoneY{"gesture killing area origin y", 0};
 inline constexpr MemberClass CGesturesKillingZoneWidth{"gesture killing area width", 0};

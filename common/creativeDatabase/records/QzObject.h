@@ -19,7 +19,6 @@ class Action;
 
 inline constexpr MemberClass CObjectTypeEnum{"The type of the object", CObjectsTypeEnumData};
 inline constexpr MemberClass CThumbnailsList{"a list of object thumbnails."};
-inline constexpr MemberClass CBasePosition{"The object base position"};
 inline constexpr MemberClass CBasePositionX{
     "The object X position (in percentage) - deprecate, please use qzBasePosition"};
 inline constexpr MemberClass CBasePositionY{
@@ -53,7 +52,7 @@ inline constexpr MemberClass CListenToTapGesture{"enable / disable to tap gestur
 inline constexpr MemberClass CTapGestureNotificationId{
     "notification id that will be sent wel tap gesture recodnize"};
 inline constexpr MemberClass CPanMinTouch{"The min number of finger touch for pan gesture", 1, 5};
-inline constexpr MemberClass CImageIndex{"Dressup active image index", 0, 1000};
+inline constexpr MemberClass CActiveImage{"Dressup active image index", 0, 1000};
 
 // What an object has only while it is on a page.
 struct ObjectOnPage {
@@ -77,7 +76,7 @@ class QzObject : public Declared<QzObject>,
 public:
     CBaseEnum type{*this, "qzType", CObjectTypeEnum, valueOf(CObjectsTypeEnumData, "regularSprite")};
     CMultipleItem image{*this, "qzImage", CImages};
-    CActiveImageIndex activeImageIndex{*this, "qzActiveImageIndex", CImageIndex};
+    CActiveImageIndex activeImageIndex{*this, "qzActiveImageIndex", CActiveImage};
     CBaseString file{*this, "qzFile", CFile};
     CBaseBool visible{*this, "qzVisible", CVisible, true};
     CBaseString visibleScript{*this, "qzVisibleScript", CScript};

@@ -5,7 +5,6 @@
 #include "OwnedRecords.h"
 
 inline constexpr MemberClass CConst{"The constant value to be used by the operator"};
-inline constexpr MemberClass CVariable{"The name of the variable used by operator/operation"};
 
 // One node of a condition or of a computed value. Which kind it is follows from what content set: a script,
 // else a named operator over the operands, else a variable, else a constant. `ExecuteOperator` works it out.
@@ -21,6 +20,7 @@ public:
     static constexpr const char* rowOrder = "qzConst qzVariable qzType qzScript";
 
     std::string getChildren() const override;
+    void AddMembersToXml(TiXmlElement& element) const override;
 
     OwnedRecords<QzOperator> operands;
 };

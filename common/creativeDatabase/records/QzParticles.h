@@ -4,7 +4,6 @@
 #include "Enumerations.h"
 #include "Members.h"
 
-inline constexpr MemberClass CParticlesPlist{"A pList full path define the particle system"};
 inline constexpr MemberClass CParticlesTypeEnum{"The type of the particle system", CParticlesTypeEnumData};
 inline constexpr MemberClass CNumber{"The maximum number of visible particles", 1};
 inline constexpr MemberClass CSpeed{"The speed at which the particles are emitted", 0};

@@ -4,18 +4,9 @@
 #include "QzBackBehaviour.h"
 #include "QzLayer.h"
 
-inline constexpr MemberClass CPageTransitionEnum{
-    "The transition type when moving to the next/prev scene, in case this is define in scene it overide the "
-    "scenes "
-    "definition",
-    CPageTransitionEnumData};
 inline constexpr MemberClass CTransactionPrevTime{
     "The transition duration when moving to the previous scene, in case defind in scene it overide the "
     "scenes "
-    "definition",
-    0};
-inline constexpr MemberClass CTransactionNextTime{
-    "The transition duration when moving to the next scene, in case defind in scene it overide the scenes "
     "definition",
     0};
 inline constexpr MemberClass CAutoPageTurnTime{
@@ -37,8 +28,6 @@ inline constexpr MemberClass CReadAlongClosePosEnum{
     CReadAlongClosePosEnumData};
 inline constexpr MemberClass CReadAlongButtonsXOffset{
     "The read along buttons X offset from the start of the readalong layer.", 0, 100};
-inline constexpr MemberClass CBackgroundMusicFile{"The background music sound file"};
-inline constexpr MemberClass CBackgroundMusicVolume{"The background music volume", 0};
 inline constexpr MemberClass CBackgroundMusicOffsetTime{
     "time offset from the begining of the sound (in secounds)", 0, 144000};
 inline constexpr MemberClass CShowHealth{"Whether the health panel is on this scene"};

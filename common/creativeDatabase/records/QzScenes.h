@@ -70,9 +70,6 @@ inline constexpr MemberClass CEnableSwipeTransition{"Define if turning page by s
 inline constexpr MemberClass CSwipeTimeDeltaSec{"define the time delta (in sec) for the swipe", 0};
 inline constexpr MemberClass CSwipeDeltaX{
     "define the delta x (in precentage from the screen ) for the swipe - 1 means 100% of the screen ", 0, 1};
-inline constexpr MemberClass CMenuPositionEnum{"Defines the menu position (up, down, left or right)",
-                                               CPositionEnumData};
-inline constexpr MemberClass CAlignmentEnum{"Define the aligment of object", CAlignmentEnumData};
 inline constexpr MemberClass CReadAlongStartsOpen{
     "Defines if the readAlong box will be open or close at start"};
 inline constexpr MemberClass CReadAlongStartsCloseForAutoAndReadItToMe{

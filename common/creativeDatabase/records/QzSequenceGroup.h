@@ -9,6 +9,7 @@ public:
     static constexpr int kind = 6;
 
     std::string getChildren() const override;
+    void AddMembersToXml(TiXmlElement& element) const override;
 
     OwnedRecords<QzActionStructBase> actions;
 };

@@ -10,7 +10,7 @@ class QzObject;
 // The record classes of content's action types, object types and function calls. At start-up each folder adds
 // its own, one line per class:
 //
-//     actions.add<QzActionStructJump>({"jumpTo", "jumpBy"});
+//     actions.add<QzActionStructJump>("jumpTo jumpBy");
 //
 // A type without a record yet answers null.
 
@@ -29,6 +29,10 @@ public:
 // The parameters of functions that objects offer to content, by ".name".
 class CDynamicSturctFactory : public TFactory<std::string, QzActionStructBase> {
 public:
+    template <class T>
+    void add(std::string_view functions) {  // separated by blanks
+        forEachWord(functions, [this](std::string_view name) { TFactory::add<T>(std::string(name)); });
+    }
     static CDynamicSturctFactory& instance();
     std::unique_ptr<QzActionStructBase> create(const std::string& function) const;
 };

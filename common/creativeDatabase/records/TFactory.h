@@ -1,11 +1,11 @@
 #pragma once
 
-#include <initializer_list>
 #include <map>
 #include <memory>
 #include <vector>
 
 #include "NameTable.h"
+#include "Words.h"
 
 // Makes things of one family by key: each call a new one, with the defaults of its class.
 template <class Key, class Base>
@@ -33,14 +33,19 @@ private:
 template <class Base, const auto& Table>
 class TypeFactory : public TFactory<int, Base> {
 public:
-    // A type by name, checked at compile time; by number only where the table has no name for it.
-    struct Type {
-        consteval Type(const char* name) : number(valueOf(Table, name)) {}
-        constexpr Type(int value) : number(value) {}
-        int number;
+    // Names of types, separated by blanks. A misspelt one doesn't compile.
+    struct Types {
+        consteval Types(const char* text) : names(text) {
+            forEachWord(names, [](std::string_view name) {
+                if (Table.resolve(name) == -1) throw "no such type";
+            });
+        }
+        std::string_view names;
     };
     template <class T>
-    void add(std::initializer_list<Type> types) {
-        for (const Type type : types) TFactory<int, Base>::template add<T>(type.number);
+    void add(Types types) {
+        forEachWord(types.names,
+                    [this](std::string_view name) { this->template add<T>(Table.resolve(name)); });
     }
+    using TFactory<int, Base>::add;  // by number, for a type without a name
 };

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include <tinyxml.h>
 
 #include "CVarsContainer.h"
 #include "Members.h"
+#include "RecordXml.h"
 #include "XmlExpressionEvaluator.h"
 
 namespace {
@@ -47,37 +47,6 @@ struct Extended : Declared<Extended, Sample> {
     static constexpr int kind = 17;
     static constexpr const char* writeOrder = "qzImage ... qzTint";
 };
-
-// Fills a record as the content reader does: child elements by name; the first error ends it.
-std::string fillFrom(CStrMemberContainer& record, const TiXmlElement& element) {
-    std::string error;
-    for (const TiXmlElement* child = element.FirstChildElement(); child;
-         child = child->NextSiblingElement()) {
-        Attributes attributes;
-        for (const TiXmlAttribute* a = child->FirstAttribute(); a; a = a->Next())
-            attributes.add(a->Name(), a->Value());
-        const char* text = child->GetText();
-        if (!record.putVal(child->Value(), text ? text : "", element.Value(), error, attributes))
-            return error;
-    }
-    return "";
-}
-
-std::string fill(CStrMemberContainer& record, const std::string& xml) {
-    TiXmlDocument document;
-    document.Parse(("<qzSample>" + xml + "</qzSample>").c_str());
-    return fillFrom(record, *document.RootElement());
-}
-
-std::string written(const CStrMemberContainer& record) {
-    TiXmlElement element("qzSample");
-    record.AddMembersToXml(element);
-    TiXmlPrinter printer;
-    printer.SetStreamPrinting();
-    element.Accept(&printer);
-    const std::string text = printer.Str();
-    return text == "<qzSample />" ? "" : text.substr(10, text.size() - 21);
-}
 
 class Record : public testing::Test {
 protected:

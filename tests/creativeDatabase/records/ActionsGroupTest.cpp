@@ -6,7 +6,9 @@
 #include "NoBook.h"
 #include "NotificationCenter.h"
 #include "QzLayer.h"
+#include "RecordXml.h"
 #include "Run.h"
+#include "StructFactories.h"
 
 namespace {
 
@@ -131,6 +133,28 @@ TEST_F(ActionGroups, playByNameAndFunctionsRunForScripts) {
     engine->runqzFunction("jump", {});
     EXPECT_EQ(book.ranOn, nullptr);
     CQZActionsInterfaces::ms_pContentController = nullptr;
+}
+
+TEST(ActionsGroup, isWrittenWithAllItConsistsOf) {
+    QzActionsGroup group;
+    ASSERT_EQ(fill(group, "<qzApplyOn up=\"2\">layer</qzApplyOn>"), "");
+    group.condition = std::make_unique<QzOperator>();
+    group.condition->type.setString("not");
+    group.condition->operands.push_back(std::make_unique<QzOperator>());
+    group.condition->operands[0]->variable.setString("score");
+    group.sequences.push_back(std::make_unique<QzSequenceGroup>());
+    auto& actions = group.sequences[0]->actions;
+    actions.push_back(CCreativeStructActionsFactory::instance().create(valueOf(CActionTypeEnumData, "fill")));
+    actions.push_back(CDynamicSturctFactory::instance().create(".paint"));
+    actions[1]->call.setString("canvas.paint");
+
+    const std::string text =
+        "<qzApplyOn level=\"2\">layer</qzApplyOn>"
+        "<qzOperator><qzType>not</qzType><qzOperator><qzVariable>score</qzVariable></qzOperator></qzOperator>"
+        "<qzSequenceGroup><qzAction><qzType>fill</qzType></qzAction>"
+        "<qzFunctionCall><qzCall>canvas.paint</qzCall></qzFunctionCall></qzSequenceGroup>";
+    EXPECT_EQ(written(group), text);
+    EXPECT_EQ(written(QzActionsGroup(group)), text);
 }
 
 }  // namespace

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <tinyxml.h>
+
+#include "CStrMemberContainer.h"
+
+// Fills a record as the content reader does: child elements by name; the first error ends it and is answered.
+inline std::string fill(CStrMemberContainer& record, const std::string& xml) {
+    TiXmlDocument document;
+    document.Parse(("<qzSample>" + xml + "</qzSample>").c_str());
+    std::string error;
+    for (const TiXmlElement* child = document.RootElement()->FirstChildElement(); child;
+         child = child->NextSiblingElement()) {
+        Attributes attributes;
+        for (const TiXmlAttribute* a = child->FirstAttribute(); a; a = a->Next())
+            attributes.add(a->Name(), a->Value());
+        const char* text = child->GetText();
+        if (!record.putVal(child->Value(), text ? text : "", "qzSample", error, attributes)) return error;
+    }
+    return "";
+}
+
+// What the record writes, without the element around it.
+inline std::string written(const CStrMemberContainer& record) {
+    TiXmlElement element("qzSample");
+    record.AddMembersToXml(element);
+    TiXmlPrinter printer;
+    printer.SetStreamPrinting();
+    element.Accept(&printer);
+    const std::string text = printer.Str();
+    return text == "<qzSample />" ? "" : text.substr(10, text.size() - 21);
+}
