@@ -1,5 +1,9 @@
 #include "Registrations.h"
 
+#include "ActionStructs.h"
 #include "StructFactories.h"
 
-void registerEverything() { registerRecords(); }
+void registerEverything() {
+    registerRecords();
+    registerActionStructs();
+}
