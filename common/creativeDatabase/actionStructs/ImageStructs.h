@@ -43,6 +43,8 @@ struct QzActionStructAnimation : ActionStruct<QzActionStructAnimation> {
 
     static constexpr const char* rowOrder =
         "qzFrameBegin qzFrameEnd qzAnimationRestoreOriginalFrame qzActionRepeat";
+
+    void addFiles(const QzObject& object, FileList& files) const override;
 };
 
 // Plays a timeline of an object that was drawn in a scene file.
@@ -51,7 +53,7 @@ struct QzActionStructStartAnimation : ActionStruct<QzActionStructStartAnimation>
     CBaseString onCloseNotification{*this, "qzOnCloseNotification", COnCloseNotification};
     CBaseBool resetBaseValues{*this, "qzResetBaseValues", CResetBaseValues};
     CBaseBool interactive{*this, "qzInteractive", CInteractive};
-    CBaseInt actionRepeat{*this, "qzActionRepeat", CActionRepeat, 1, Check};
+    CBaseInt actionRepeat{*this, "qzActionRepeat", CIntValue, 1, Check};  // −1: for ever
 };
 
 struct QzActionStructParticleWithFile : ActionStruct<QzActionStructParticleWithFile> {

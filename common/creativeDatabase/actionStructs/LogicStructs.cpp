@@ -1,7 +1,9 @@
 #include "LogicStructs.h"
 
+#include "XmlText.h"
+
 std::string QzActionStructVariable::getChildren() const {
-    return "<tr><td><a href=\"#Operator\">qzOperator</a></td><td>Works out the value</td></tr>";
+    return childRow("qzOperator", "Operator", "What the variable is set to");
 }
 
 void QzActionStructVariable::AddMembersToXml(TiXmlElement& element) const {

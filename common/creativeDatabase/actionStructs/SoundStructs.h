@@ -4,6 +4,7 @@
 
 inline constexpr MemberClass CStopDuringTransition{"dhefine wether we should sound when switching scenes."};
 
+// The child's own recording plays in place of the files as long as there is one.
 struct QzActionStructPlaySound : ActionStruct<QzActionStructPlaySound> {
     CBaseFloat volume{*this, "qzVolume", CVolume, 1, Check};
     CBaseStringList file{*this, "qzFile", CDataList, File};
@@ -12,6 +13,11 @@ struct QzActionStructPlaySound : ActionStruct<QzActionStructPlaySound> {
     CBaseBool stopDuringTransition{*this, "qzStopDuringTransition", CStopDuringTransition, true};
 
     static constexpr const char* rowOrder = "qzVolume qzActionRepeat";
+
+    std::vector<std::string> getSounds() const {
+        return recording.empty() ? file.getStringList() : std::vector{recording};
+    }
+    std::string recording;  // its path; never in content
 };
 
 // The data say whether the sounds of all objects are meant, not only those of the target.

@@ -25,14 +25,16 @@ bool CStrMemberContainer::putAttributeVal(const std::string& key, const std::str
     return false;
 }
 
-std::string CStrMemberContainer::toString() const {
+std::string CStrMemberContainer::toString(const RecordClass* common) const {
     // The defaults that authors get are those of a new record, whatever this one holds.
     const std::unique_ptr<CStrMemberContainer> fresh(createNew());
     std::string text;
     for (const uint16_t i : recordClass().documenting()) {
         const MemberRow& row = recordClass().members()[i];
-        text += std::string("<tr><td>") + row.key + "</td><td>" + row.type->description + "</td><td>" +
-                row.value->cells(row.in(*fresh), *row.type) + "</td></tr>";
+        if (common && common->find(row.key)) continue;
+        text += std::string("<tr><td>") + row.key + "</td><td>";
+        TiXmlBase::EncodeString(row.type->description, &text);
+        text += "</td><td>" + row.value->cells(row.in(*fresh), *row.type) + "</td></tr>";
     }
     return text;
 }

@@ -53,8 +53,9 @@ public:
 
     virtual std::string getType() const { return ""; }
     virtual std::string getChildren() const { return ""; }  // rows of the reference for child elements
-    virtual std::string toString() const;                   // rows of the reference, one for each member
-    virtual bool validate() const;                          // the members marked Check are in their range
+    // Rows of the reference, one for each member; without those that `common` has, too.
+    std::string toString(const RecordClass* common = nullptr) const;
+    virtual bool validate() const;  // the members marked Check are in their range
     // What isn't at its default. Groups, sequences and operators add the records that they consist of.
     virtual void AddMembersToXml(TiXmlElement& element) const;
     void addTo(TiXmlElement& parent, const char* name) const;  // the same, as an element of its own

@@ -12,6 +12,10 @@ void addElement(TiXmlElement& parent, const char* name, const std::string& text,
     parent.LinkEndChild(element);
 }
 
+std::string childRow(const std::string& element, const std::string& section, const std::string& description) {
+    return "<tr><td><a href=\"#" + section + "\">" + element + "</a></td><td>" + description + "</td></tr>";
+}
+
 std::string documentedNumber(double value, bool whole) {
     char text[40];
     std::snprintf(text, sizeof text, whole ? "%.0f" : "%g", value);

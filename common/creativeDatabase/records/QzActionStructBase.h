@@ -4,6 +4,8 @@
 #include "CommonMembers.h"
 #include "Members.h"
 
+class QzObject;
+
 inline constexpr MemberClass CActionTypeEnum{"The type of the action", CActionTypeEnumData};
 inline constexpr MemberClass CCall{"The function that the action calls: object id, point, function name"};
 
@@ -17,6 +19,8 @@ public:
     static constexpr int kind = 7;
 
     std::string getType() const override { return type.getStringValue(); }
+    // The files that it needs when it plays on this object.
+    virtual void addFiles(const QzObject&, FileList& files) const { AddResourcesToList(files); }
 };
 
 // Makes T the record of an action.

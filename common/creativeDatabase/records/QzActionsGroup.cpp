@@ -22,16 +22,20 @@ void CApplyOn::AddMembersToXml(const MemberRow& row, TiXmlElement& parent) const
 QzActionsGroup::~QzActionsGroup() { stopHandlingNotifications(); }
 
 std::string QzActionsGroup::getChildren() const {
-    return "<tr><td><a href=\"#SequenceList\">qzSequenceList</a></td><td>An array that hold all "
-           "sequences</td></tr>"
-           "<tr><td><a href=\"#Operator\">qzCondition</a></td><td>Operator  - need to add "
-           "description</td></tr>";
+    return childRow("qzOperator", "Operator", "The group plays only while this is true") +
+           childRow("qzSequenceGroup", "SequenceGroup",
+                    "Actions that run together; one sequence follows the other");
 }
 
 void QzActionsGroup::AddMembersToXml(TiXmlElement& element) const {
     Declared::AddMembersToXml(element);
     if (condition) condition->addTo(element, "qzOperator");
     for (const auto& sequence : sequences) sequence->addTo(element, "qzSequenceGroup");
+}
+
+void QzActionsGroup::addFiles(const QzObject& object, FileList& files) const {
+    for (const auto& sequence : sequences)
+        for (const auto& action : sequence->actions) action->addFiles(object, files);
 }
 
 bool QzActionsGroup::registerNotificationHandlers(QzObject* object) {

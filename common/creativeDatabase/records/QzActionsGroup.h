@@ -74,6 +74,7 @@ public:
 
     std::string getChildren() const override;
     void AddMembersToXml(TiXmlElement& element) const override;
+    void addFiles(const QzObject& object, FileList& files) const;  // that its actions need
 
     // While its object is on show, a group with the trigger "notification" asks to be played when its
     // notification is posted. False when it is registered already.

@@ -12,6 +12,7 @@
 #include "ObjectRegistry.h"
 #include "OperatorCalculatorInterface.h"
 #include "StructFactories.h"
+#include "XmlText.h"
 #include "qzLog.h"
 
 namespace {
@@ -35,7 +36,7 @@ QzLayer::~QzLayer() {
 }
 
 std::string QzLayer::getChildren() const {
-    return "<tr><td><a href=\"#Object\">qzObjectsArray</a></td><td>an array that hold all objects</td></tr>";
+    return childRow("qzObject", "Objects", "The objects, from back to front");
 }
 
 void QzLayer::DebugPrint() const {

@@ -16,6 +16,7 @@
 #include "ObjectRegistry.h"
 #include "OperatorCalculatorInterface.h"
 #include "QzLayer.h"
+#include "XmlText.h"
 #include "qzLog.h"
 
 namespace {
@@ -35,11 +36,9 @@ QzObject::~QzObject() {
 }
 
 std::string QzObject::getChildren() const {
-    return "<tr><td><a href=\"#Particles\">qzParticles</a></td><td>Particles - need to add "
-           "description</td></tr>"
-           "<tr><td><a href=\"#Object\">qzObjects</a></td><td>an array that hold inner objects</td></tr>"
-           "<tr><td><a href=\"#ActionGroup\">qzActionsGroupList</a></td>"
-           "<td>an array that hold all action groups</td></tr>";
+    return childRow("qzActionsGroup", "ActionGroup", "What the object does") +
+           childRow("qzObjects", "Objects", "Holds objects that move with this one") +
+           childRow("qzParticles", "Particles", "What the object emits");
 }
 
 void QzObject::DebugPrint() const {

@@ -1,8 +1,8 @@
 #include "QzOperator.h"
 
-std::string QzOperator::getChildren() const {
-    return "<tr><td><a href=\"#Scene\">qzOperandsList</a></td><td>need to add description</td></tr>";
-}
+#include "XmlText.h"
+
+std::string QzOperator::getChildren() const { return childRow("qzOperator", "Operator", "The operands"); }
 
 void QzOperator::AddMembersToXml(TiXmlElement& element) const {
     Declared::AddMembersToXml(element);

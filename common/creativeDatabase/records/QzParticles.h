@@ -51,7 +51,7 @@ public:
     CBaseColor startColorVar{*this, "qzStartColorVar", CStartColorVar};
     CBaseColor endColor{*this, "qzEndColor", CEndColor};
     CBaseColor endColorVar{*this, "qzEndColorVar", CEndColorVar};
-    CBaseString particlesPlist{*this, "qzParticlesPlist", CParticlesPlist};
+    CBaseString particlesPlist{*this, "qzParticlesPlist", CParticlesPlist, "", File};
 
     static constexpr int kind = 9;
 };

@@ -7,6 +7,7 @@
 #include "IBehaviorManager.h"
 #include "IContentController.h"
 #include "Node.h"
+#include "XmlText.h"
 #include "qzLog.h"
 
 QzScene::~QzScene() {
@@ -15,7 +16,7 @@ QzScene::~QzScene() {
 }
 
 std::string QzScene::getChildren() const {
-    return "<tr><td><a href=\"#Layer\">qzLayersArray</a></td><td>an array that hold all layers</td></tr>";
+    return childRow("qzLayer", "Layer", "The layers, from back to front");
 }
 
 void QzScene::getTextures(FileList& files) const {

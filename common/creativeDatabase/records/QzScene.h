@@ -68,9 +68,9 @@ public:
     CBaseEnum transactionPrev{*this, "qzTransactionPrev", CPageTransitionEnum};
     CBaseEnum transactionNext{*this, "qzTransactionNext", CPageTransitionEnum};
     CBaseString name{*this, "qzName", CName, "Name not defined"};
-    CBaseString thumbnail{*this, "qzThumbnail", CThumbnail};
-    CBaseString backgroundMusicFile{*this, "qzBackgroundMusicFile", CBackgroundMusicFile};
-    CBaseString mailBodyHTML{*this, "qzMailBodyHTML", CMailBodyHTML};
+    CBaseString thumbnail{*this, "qzThumbnail", CThumbnail, "", File};
+    CBaseString backgroundMusicFile{*this, "qzBackgroundMusicFile", CBackgroundMusicFile, "", File};
+    CBaseString mailBodyHTML{*this, "qzMailBodyHTML", CMailBodyHTML, "", File};
     CBaseString menuPagesList{*this, "qzMenuPagesList", CMenuPagesList};
     CBaseStringList initScript{*this, "qzInitScript", CInitScript};
     CBaseEnum readAlongClosePosition{*this, "qzReadAlongClosePosition", CReadAlongClosePosEnum};

@@ -2,6 +2,7 @@
 
 #include "CQZActionsInterfaces.h"
 #include "IBehaviorManager.h"
+#include "XmlText.h"
 
 QzScenes::~QzScenes() {
     if (CQZActionsInterfaces::ms_pBehaviorManager)
@@ -9,5 +10,5 @@ QzScenes::~QzScenes() {
 }
 
 std::string QzScenes::getChildren() const {
-    return "<tr><td><a href=\"#Scene\">qzSceneArray</a></td><td>an array that hold all scenes</td></tr>";
+    return childRow("qzScene", "Scene", "The pages, in their order");
 }

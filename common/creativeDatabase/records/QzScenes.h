@@ -114,7 +114,7 @@ public:
     CBaseEnum transactionNext{*this, "qzTransactionNext", CPageTransitionEnum,
                               valueOf(CPageTransitionEnumData, "fade")};
     CBaseBool showLabelTips{*this, "qzShowLabelTips", CShowLabelTips};
-    CBaseString tipsFileName{*this, "qzTipsFileName", CTipsFileName};
+    CBaseString tipsFileName{*this, "qzTipsFileName", CTipsFileName, "", File};
     CBaseString appName{*this, "qzAppName", CAppName};
     CBaseString pixelFormat{*this, "qzPixelFormat", CPixelFormat};
     CBaseFloat transactionPrevTime{*this, "qzTransactionPrevTime", CTransactionPrevTime};
@@ -130,7 +130,7 @@ public:
     CBaseInt baseResulotionWidth{*this, "qzBaseResulotionWidth", CBaseResulotionWidth, 1024};
     CBaseString resolutionPolicy{*this, "qzResolutionPolicy", CResolutionPolicy};
     CBaseInt xmlVerion{*this, "qzXmlVerion", CXmlVerion};
-    CBaseString mailBodyHTML{*this, "qzMailBodyHTML", CMailBodyHTML};
+    CBaseString mailBodyHTML{*this, "qzMailBodyHTML", CMailBodyHTML, "", File};
     CBaseString mailBodyText{*this, "qzMailBodyText", CMailBodyText, "Your message here"};
     CBaseString mailSubject{*this, "qzMailSubject", CMailSubject,
                             "Engaging, interactive story on App-Store (By: https://mirovel.example)"};
@@ -145,26 +145,28 @@ public:
     CBaseString muteAlertDontShowAgain{*this, "qzMuteAlertDontShowAgain", CMuteAlertDontShowAgain,
                                        "Don't show again"};
     CBaseString readAlongPlayButton{*this, "qzReadAlongPlayButton", CReadAlongPlayButton,
-                                    "please define \"qzReadAlongPlayButton\" under qzScenes"};
+                                    "please define \"qzReadAlongPlayButton\" under qzScenes", File};
     CBaseString readAlongStopButton{*this, "qzReadAlongStopButton", CReadAlongStopButton,
-                                    "please define \"qzReadAlongStopButton\" under qzScenes"};
+                                    "please define \"qzReadAlongStopButton\" under qzScenes", File};
     CBaseString readAlongOpenCloseButton{*this, "qzReadAlongOpenCloseButton", CReadAlongOpenCloseButton,
-                                         "please define \"qzReadAlongOpenCloseButton\" under qzScenes"};
+                                         "please define \"qzReadAlongOpenCloseButton\" under qzScenes", File};
     CBaseString readAlongButtonsBackground{*this, "qzReadAlongButtonsBackground", CReadAlongButtonsBackground,
-                                           "please define \"qzReadAlongButtonsBackground\" under qzScenes"};
+                                           "please define \"qzReadAlongButtonsBackground\" under qzScenes",
+                                           File};
     CBaseString readAlongWhiteBox{*this, "qzReadAlongWhiteBox", CReadAlongWhiteBox,
-                                  "please define \"qzReadAlongWhiteBox\" under qzScenes"};
-    CBaseString readAlongRecordButton{*this, "qzReadAlongRecordButton", CReadAlongRecordButton};
-    CBaseString readAlongRecordGlowImage{*this, "qzReadAlongRecordGlowImage", CReadAlongRecordGlowImage};
-    CBaseStringList recordImage{*this, "qzRecordImage", CRecordImage};
-    CBaseStringList useMyRecordingImage{*this, "qzUseMyRecordingImage", CUseMyRecordingImage};
+                                  "please define \"qzReadAlongWhiteBox\" under qzScenes", File};
+    CBaseString readAlongRecordButton{*this, "qzReadAlongRecordButton", CReadAlongRecordButton, "", File};
+    CBaseString readAlongRecordGlowImage{*this, "qzReadAlongRecordGlowImage", CReadAlongRecordGlowImage, "",
+                                         File};
+    CBaseStringList recordImage{*this, "qzRecordImage", CRecordImage, File};
+    CBaseStringList useMyRecordingImage{*this, "qzUseMyRecordingImage", CUseMyRecordingImage, File};
     CBaseBool disableRecord{*this, "qzDisableRecord", CDisableRecord};
     CBaseBool autoHideReadAlong{*this, "qzAutoHideReadAlong", CAutoHideReadAlong, true};
     CBaseBool executeWorkers{*this, "qzExecuteWorkers", CExecuteWorkers, true};
     CBaseBool showDebugMenu{*this, "qzShowDebugMenu", CShowDebugMenu, true};
-    CBaseString memberOfPrevButton{*this, "qzMemberOfPrevButton", CMemberOfPrevButton};
-    CBaseString memberOfBackground{*this, "qzMemberOfBackground", CMemberOfBackground};
-    CBaseString memberOfNextButton{*this, "qzMemberOfNextButton", CMemberOfNextButton};
+    CBaseString memberOfPrevButton{*this, "qzMemberOfPrevButton", CMemberOfPrevButton, "", File};
+    CBaseString memberOfBackground{*this, "qzMemberOfBackground", CMemberOfBackground, "", File};
+    CBaseString memberOfNextButton{*this, "qzMemberOfNextButton", CMemberOfNextButton, "", File};
     CBaseBool enableSwipeTransition{*this, "qzEnableSwipeTransition", CEnableSwipeTransition};
     CBaseFloat swipeTimeDeltaSec{*this, "qzSwipeTimeDeltaSec", CSwipeTimeDeltaSec, 0.5};
     CBaseFloat swipeDeltaX{*this, "qzSwipeDeltaX", CSwipeDeltaX, 0.5};
@@ -181,7 +183,7 @@ public:
     CBaseBool pageTurnDirectionFromLeft{*this, "qzPageTurnDirectionFromLeft", CPageTurnDirection};
     CBaseFloat readAlongButtonsXOffset{*this, "qzReadAlongButtonsXOffset", CReadAlongButtonsXOffset, 5};
     CBaseString readAlongGrayedOutButton{*this, "qzReadAlongGrayedOutButton", CReadAlongGrayedOutButton,
-                                         "please define \"qzReadAlongGrayedOutButton\" under qzScenes"};
+                                         "please define \"qzReadAlongGrayedOutButton\" under qzScenes", File};
     CBaseBool showHighlightDuringRecord{*this, "qzShowHighlightDuringRecord", CShowHighlightDuringRecord,
                                         true};
     CBaseString recordText{*this, "qzRecordText", CRecordText, "Record"};
@@ -195,7 +197,7 @@ public:
                                        "Rate Us Now"};
     CBaseString appiraterRateLaterButton{*this, "qzAppiraterRateLaterButton", CAppiratrerRateLaterButton,
                                          "Maybe Later"};
-    CBaseString backgroundMusicFile{*this, "qzBackgroundMusicFile", CBackgroundMusicFile};
+    CBaseString backgroundMusicFile{*this, "qzBackgroundMusicFile", CBackgroundMusicFile, "", File};
     CBaseFloat backgroundMusicVolume{*this, "qzBackgroundMusicVolume", CBackgroundMusicVolume, 1};
     CBaseFloat backgroundMusicOffsetTime{*this, "qzBackgroundMusicOffsetTime", CBackgroundMusicOffsetTime,
                                          -1};

@@ -1,7 +1,11 @@
 #include "QzSequenceGroup.h"
 
+#include "XmlText.h"
+
 std::string QzSequenceGroup::getChildren() const {
-    return "<tr><td><a href=\"#Actions\">qzActionList</a></td><td>An array that hold all actions</td></tr>";
+    return childRow("qzAction", "Actions", "An action") +
+           childRow("qzFunctionCall", "Actions",
+                    "A function of an object, which \"qzCall\" names: object id, point, function");
 }
 
 void QzSequenceGroup::AddMembersToXml(TiXmlElement& element) const {

@@ -1,0 +1,76 @@
+#include "MembersReport.h"
+
+#include "AuthorMessage.h"
+#include "QzScenes.h"
+#include "StructFactories.h"
+
+namespace {
+
+constexpr const char* head = R"(<!DOCTYPE html>
+<html lang="en"><head><meta charset="utf-8"><title>Mirovel Programming Language</title><style>
+body { font: 16px/1.4 sans-serif; max-width: 75em; margin: 2em auto; padding: 0 1em; }
+h2 { margin-top: 3em; border-bottom: 2px solid #D3D3D3; }
+h3 { margin: 2em 0 0.3em; }
+table { border-collapse: collapse; margin: 0.5em 0; }
+th { background-color: #D3D3D3; }
+th, td { border: 1px solid #D3D3D3; padding: 0.2em 0.6em; text-align: left; vertical-align: top; }
+td { overflow-wrap: anywhere; }
+td:first-child { overflow-wrap: normal; font-weight: bold; }
+</style></head><body>
+<h1>Mirovel Programming Language</h1>
+<a href="#Scenes"> 1) Scenes.</a><br />
+<a href="#Scene"> 2) Scene.</a><br />
+<a href="#Layer"> 3) Layer.</a><br />
+<a href="#Objects"> 4) Objects.</a><br />
+<a href="#ActionGroup"> 5) ActionGroup.</a><br />
+<a href="#Actions"> 6) Actions.</a><br />
+<a href="#Particles"> 7) Particles.</a><br />
+<a href="#Operator"> 8) Operator.</a><br />
+)";
+
+std::string table(const std::string& heads, const std::string& rows) {
+    return rows.empty() ? "" : "<table><tr>" + heads + "</tr>" + rows + "</table>\n";
+}
+
+// Without what holds for all records of its family, which `common` stands for.
+std::string tables(const CStrMemberContainer& record, const CStrMemberContainer* common = nullptr) {
+    const std::string children = record.getChildren();
+    return table("<th>Proprty Name</th><th>Description</th><th>Type</th><th>Range</th><th>Defualt Value</th>",
+                 record.toString(common ? &common->recordClass() : nullptr)) +
+           table("<th>Child Name</th><th>Description</th>",
+                 common && common->getChildren() == children ? "" : children);
+}
+
+std::string section(const std::string& name, const CStrMemberContainer& record) {
+    return "<h2 id=\"" + name + "\">" + name + "</h2>\n" + tables(record);
+}
+
+// First what holds for all types, then each type with its own.
+template <class Factory>
+std::string types(const std::string& name, const Factory& factory, const CBaseEnumData& names,
+                  const CStrMemberContainer& common) {
+    std::string index, text;
+    for (const int type : factory.keys()) {
+        const std::string typeName = names.getString(type), anchor = name + "." + typeName;
+        if (typeName.empty()) continue;
+        index += "<a href=\"#" + anchor + "\">" + typeName + "</a>\n";
+        text += "<h3 id=\"" + anchor + "\">" + typeName + "</h3>" + names.getDescription(type) + "\n" +
+                tables(*factory.create(type), &common);
+    }
+    return section(name, common) + "<p>" + index + "</p>\n" + text;
+}
+
+}  // namespace
+
+std::string CCreativeStructHelper::getMirovelMembersReport() {
+    ShowOnce::s_isActive = false;
+    const std::string report =
+        head + section("Scenes", QzScenes()) + section("Scene", QzScene()) + section("Layer", QzLayer()) +
+        types("Objects", CCreativeStructObjectsFactory::instance(), CObjectsTypeEnumData, QzObject()) +
+        section("ActionGroup", QzActionsGroup()) + section("SequenceGroup", QzSequenceGroup()) +
+        types("Actions", CCreativeStructActionsFactory::instance(), CActionTypeEnumData,
+              QzActionStructBase()) +
+        section("Particles", QzParticles()) + section("Operator", QzOperator()) + "</body></html>\n";
+    ShowOnce::s_isActive = true;
+    return report;
+}

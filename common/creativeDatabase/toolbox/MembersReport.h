@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+namespace CCreativeStructHelper {
+
+// The reference of the content language for authors, one HTML page: every record with its keys, their ranges
+// and defaults, and the elements that it may hold.
+std::string getMirovelMembersReport();
+
+}  // namespace CCreativeStructHelper

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "QzScenes.h"
+
+// The files that a book names, in order of first use: what reports measure, and what nothing else uses can
+// go. `QzActionsGroup::addFiles` tells those of a single group.
+namespace CCreativeStructHelper {
+
+void processQzScenesIntoResourceList(const QzScenes& book, FileList& files, bool withScenes);
+void processQzSceneIntoResourceList(const QzScene& scene, FileList& files);
+void processQzLayerIntoResourceList(const Layers& layers, FileList& files);
+void processQzLayerIntoResourceList(const QzLayer& layer, FileList& files);     // without those on top of it
+void processQzObjectIntoResourceList(const QzObject& object, FileList& files);  // with its children
+
+}  // namespace CCreativeStructHelper

@@ -1,0 +1,64 @@
+#include "ResourceLists.h"
+
+#include <gtest/gtest.h>
+
+#include "RecordXml.h"
+#include "StructFactories.h"
+
+namespace {
+
+using Names = std::vector<std::string>;
+
+std::unique_ptr<QzObject> object(const char* type, const std::string& xml) {
+    auto made = CCreativeStructObjectsFactory::instance().get(CObjectsTypeEnumData.resolve(type));
+    EXPECT_EQ(fill(*made, xml), "");
+    return made;
+}
+
+void addAction(QzObject& object, const char* type, const std::string& xml) {
+    if (object.m_actionGroups.empty()) {
+        object.m_actionGroups.push_back(std::make_unique<QzActionsGroup>());
+        object.m_actionGroups[0]->sequences.push_back(std::make_unique<QzSequenceGroup>());
+    }
+    auto action = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
+    EXPECT_EQ(fill(*action, xml), "");
+    object.m_actionGroups[0]->sequences[0]->actions.push_back(std::move(action));
+}
+
+TEST(ResourceLists, nameAllFilesOfABookInOrderOfFirstUse) {
+    QzScenes book;
+    fill(book, "<qzMailBodyHTML>mail.html</qzMailBodyHTML><qzRecordImage>record.png</qzRecordImage>");
+    auto scene = std::make_unique<QzScene>();
+    fill(*scene, "<qzMailBodyHTML>mail.html</qzMailBodyHTML><qzThumbnail>page.png</qzThumbnail>");
+    const auto layer = std::make_shared<QzLayer>(), above = std::make_shared<QzLayer>();
+
+    auto fish = object("regularSprite",
+                       "<qzImage qzLockImage=\"lock.png\">fishA01.png</qzImage>"
+                       "<qzImage qzLockImage=\"lock.png\">fishB01.png</qzImage>"
+                       "<qzThumbnails>small.png</qzThumbnails>");
+    addAction(*fish, "animation", "<qzFrameBegin>1</qzFrameBegin><qzFrameEnd>2</qzFrameEnd>");
+    addAction(
+        *fish, "animation",
+        "<qzFrameBegin>100</qzFrameBegin><qzFrameEnd>100</qzFrameEnd><qzFrameFileName>x</qzFrameFileName>");
+    addAction(*fish, "playSound", "<qzFile>a.mp3</qzFile><qzFile>b.mp3</qzFile>");
+    addAction(*fish, "changeTexture", "<qzFile>fishB01.png</qzFile>");
+    addAction(*fish, "mask", "<qzImage>mask.png</qzImage><qzImage>unused.png</qzImage>");
+    fish->m_children.push_back(object("regularSprite", "<qzImage>fin.png</qzImage><qzFile>fin.xml</qzFile>"));
+    layer->add(std::move(fish));
+    above->add(
+        object("regularSprite", "<qzImage isResource=\"No\">a text</qzImage><qzImage>cloud.png</qzImage>"));
+    layer->m_subLayers.push_back(above);
+    scene->m_layers.push_back(layer);
+    book.m_scenes.push_back(std::move(scene));
+
+    FileList ofBook, all;
+    CCreativeStructHelper::processQzScenesIntoResourceList(book, ofBook, false);
+    EXPECT_EQ(ofBook.names(), (Names{"mail.html", "record.png"}));
+    CCreativeStructHelper::processQzScenesIntoResourceList(book, all, true);
+    EXPECT_EQ(all.names(),
+              (Names{"mail.html", "record.png", "page.png", "fishA01.png", "lock.png", "fishB01.png",
+                     "lock.png", "small.png", "fishA02.png", "fishB02.png", "x100.png", "a.mp3", "b.mp3",
+                     "mask.png", "fin.png", "fin.xml", "cloud.png"}));
+}
+
+}  // namespace
