@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "Application.h"
+#include "BreadCrumbs.h"
 #include "CMService.h"
 #include "Clock.h"
 #include "Demo.h"
@@ -14,6 +15,7 @@
 #include "HubkitLocationMgrWrapper.h"
 #include "Journal.h"
 #include "LocalNotificationManager.h"
+#include "Machine.h"
 #include "MessagePanel.h"
 #include "NotificationCenter.h"
 #include "Options.h"
@@ -106,6 +108,7 @@ int main(int argumentCount, char** arguments) {
     if (!screen) return 1;
     loop.setScreen(screen);
 
+    WUX::CrashAnalyticsToolHandler::instance();
     const Home home(options.headless);
     WUX::CMService::setRoots(
         {options.content, options.packages.empty() ? options.content + "/packages" : options.packages,
@@ -123,6 +126,9 @@ int main(int argumentCount, char** arguments) {
     if (!options.headless) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
     WUX::LocalNotificationManager::sharedManager();  // reminders come due, and services follow their switches
     WUX::HubkitLocationMgrWrapper::instance();
+    if (!options.java.empty() && !java::startMachine({options.java, WUX::CMService::getStateDir(),
+                                                      WUX::CMService::getDocumentsDir(), options.headless}))
+        return fail("can't start Java");
     showDemo();
     play(loop, options);
     director.reset();

@@ -16,7 +16,6 @@ constexpr struct {
 } laterAnswers[] = {
     {"CameraService", "pickFromGallery", "ImagePickerWrapperJni", "notifyPickingCancelled"},
     {"CameraService", "takePicture", "ImagePickerWrapperJni", "notifyPickingCancelled"},
-    {"CameraService", "takePictureTogether", "ImagePickerWrapperJni", "notifyPickingCancelled"},
     {"CameraService", "pickImage", "ImagePickerWrapperJni", "notifyPickingCancelled"},
     {"AudioRecorder", "start", "AudioRecorder", "notifyStopRecord"},
     {"HubkitBannersServiceWrapper", "hide", "HubkitBannersServiceDelegateJni", "onBannerHidden"},

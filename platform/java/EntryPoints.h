@@ -22,7 +22,7 @@ struct Native {
 //                                                     java::native<&getVar>("getVar")});
 //
 // They are plain functions that take bool, int, float, std::string and std::vector<int> and answer nothing or
-// one of the first three. On whatever thread Java calls, they run on the engine thread, between frames. Who
+// one of the first four. On whatever thread Java calls, they run on the engine thread, between frames. Who
 // needs a result waits for it, at most a second, then gets 0 or false; on the engine thread itself it comes
 // at once.
 void registerNatives(const std::string& type, std::vector<Native> natives);
@@ -80,7 +80,10 @@ struct EntryPoint<Function> {
     static typename Type<R>::Java JNICALL entry([[maybe_unused]] JNIEnv* environment, jobject,
                                                 typename Type<Plain<A>>::Java... arguments) {
         [[maybe_unused]] const Value result = enter(&run, answers, {fromJava(environment, arguments)...});
-        if constexpr (answers) return as<R>(result);
+        if constexpr (std::is_same_v<R, std::string>)
+            return static_cast<jstring>(toJava(environment, result).l);
+        else if constexpr (answers)
+            return as<R>(result);
     }
 
     static Value run(const Values& arguments) { return run(arguments, std::index_sequence_for<A...>()); }

@@ -2,20 +2,15 @@
 
 #include <limits>
 
-#include "ColorLayer.h"
-#include "Director.h"
 #include "Label.h"
 #include "MessageBox.h"
-#include "Post.h"
-#include "Scene.h"
+#include "Overlay.h"
 
 namespace stage {
 
 namespace {
 
-constexpr int aboveAll = 1 << 30;  // leaves room for code that adds "one above the highest"
-
-class MessagePanel : public ColorLayer {
+class MessagePanel : public Overlay {
 public:
     MessagePanel(const std::string& text, const std::string& title) : m_text(text), m_title(title) {
         init({0, 0, 0, 110});
@@ -40,33 +35,14 @@ public:
         setTouchEnabled(true);
     }
 
-    // Stays when the page turns, and waits for the first one.
-    void show() {
-        if (m_closed) return;
-        if (Scene* scene = Director::get().runningScene())
-            scene->addChild(this, aboveAll);
-        else
-            showLater();
-    }
-    void onLeaveStage() override {
-        ColorLayer::onLeaveStage();
-        showLater();
-    }
-
     bool onTouchBegan(Touch&, const TouchEvent&) override { return onStage(); }
     void onTouchEnded(Touch&, const TouchEvent&) override {
-        m_closed = true;
-        removeFromParent();
+        close();
         messageBoxClosed(m_text, m_title);
     }
 
 private:
-    void showLater() {
-        post([panel = Ptr<MessagePanel>(this)] { panel->show(); });
-    }
-
     std::string m_text, m_title;
-    bool m_closed = false;
 };
 
 }  // namespace

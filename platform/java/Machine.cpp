@@ -1,0 +1,94 @@
+#include "Machine.h"
+
+#include <dlfcn.h>
+
+#include <map>
+#include <vector>
+
+#include "Call.h"
+#include "Clock.h"
+#include "Director.h"
+#include "EntryPoints.h"
+#include "Files.h"
+#include "Journal.h"
+#include "Overlay.h"
+#include "PropertyList.h"
+#include "Scheduler.h"
+#include "Switches.h"
+#include "VMService.h"
+
+namespace java {
+
+namespace {
+// --- The native methods of Desktop.java
+
+std::string setting(const std::string& name) { return stage::Switches::get(name); }
+void note(const std::string& event, const std::string& text) {
+    stage::Journal::add("java", event, {{"text", text}});
+}
+void message(const std::string& text, const std::string& title) { stage::messageBox(text, title); }
+float now() { return static_cast<float>(stage::Clock::monotonic()); }
+void fileChanged(const std::string& path) { stage::fileChanged(path); }
+
+std::string listText(const std::string& content, const std::string& key) {
+    const stage::Dictionary* list =
+        stage::Dictionary::createWithContentsOfFile(content.data(), content.size());
+    return list ? list->stringForKey(key) : "";
+}
+
+void wake(int task, float seconds) {
+    static std::map<int, stage::Timer> timers;
+    timers[task] = stage::Timer(seconds, [task] { call("Desktop", "run", "(I)V", task); });
+}
+
+void showBanner(float height) {
+    static stage::Ptr<stage::Overlay> strip;
+    if (strip) strip->close();
+    strip = nullptr;
+    if (height <= 0) return;
+    strip = stage::make<stage::Overlay>();
+    strip->init({128, 128, 128, 255});
+    strip->setContentSize({stage::Director::get().winSize().width, height});
+    strip->show();
+}
+
+using CreateMachine = jint (*)(JavaVM**, void**, void*);
+
+CreateMachine findMachine() {
+    const char* home = getenv("JAVA_HOME");
+    void* library =
+        dlopen(home ? (std::string(home) + "/lib/server/libjvm.so").c_str() : JAVA_MACHINE, RTLD_NOW);
+    return library ? reinterpret_cast<CreateMachine>(dlsym(library, "JNI_CreateJavaVM")) : nullptr;
+}
+}  // namespace
+
+bool startMachine(const Phone& phone) {
+    const std::string settings[] = {"-Djava.class.path=" + phone.classes,
+                                    "-Dmirovel.state=" + phone.state,
+                                    "-Dmirovel.documents=" + phone.documents,
+                                    "-Dmirovel.headless=" + std::string(phone.headless ? "true" : "false"),
+                                    "-Djava.awt.headless=true",
+                                    "-XX:+UseSerialGC",
+                                    "-Xrs"};
+    std::vector<JavaVMOption> options;
+    for (const std::string& setting_ : settings)
+        options.push_back({const_cast<char*>(setting_.c_str()), nullptr});
+    JavaVMInitArgs arguments{JNI_VERSION_1_6, static_cast<jint>(options.size()), options.data(), JNI_FALSE};
+    JavaVM* machine = nullptr;
+    void* environment = nullptr;
+    const CreateMachine create = findMachine();
+    if (!create || create(&machine, &environment, &arguments) != JNI_OK) {
+        stage::log(6, "java", "there is no Java machine");
+        return false;
+    }
+    registerNatives("Desktop",
+                    {native<&setting>("setting"), native<&note>("note"), native<&message>("message"),
+                     native<&listText>("listText"), native<&now>("now"), native<&fileChanged>("fileChanged"),
+                     native<&wake>("wake"), native<&showBanner>("showBanner")});
+    VMService::instance().setVM(machine);
+    const jclass found = VMService::instance().findClass("Desktop");
+    if (!found) stage::log(6, "java", "no classes in %s", phone.classes.c_str());
+    return found;
+}
+
+}  // namespace java

@@ -1,0 +1,53 @@
+package mirovel.platform;
+
+import java.nio.file.Path;
+import java.util.HashMap;
+import java.util.Map;
+
+/** What the stand-ins for a phone's services get from the program around them. */
+final class Desktop {
+    /** Photos lie in "photos", level data in "levels", recordings go to the book's documents. */
+    static final Path state = Path.of(System.getProperty("mirovel.state"));
+    static final Path documents = Path.of(System.getProperty("mirovel.documents"));
+    static final boolean headless = Boolean.getBoolean("mirovel.headless");
+
+    /** What scripted input set, else "". */
+    static native String setting(String name);
+
+    static native void note(String event, String text);
+
+    static native void message(String text, String title);
+
+    /** The text that a property list holds under a key, else "". */
+    static native String listText(String list, String key);
+
+    /** Seconds since the start, by the engine's clock. */
+    static native float now();
+
+    /** A file of the book was written. */
+    static native void fileChanged(String path);
+
+    /** The strip that an advertisement would cover, in window points; 0 takes it away. */
+    static native void showBanner(float height);
+
+    private static native void wake(int id, float seconds);
+
+    private static final Map<Integer, Runnable> tasks = new HashMap<>();
+    private static int lastTask;
+
+    /** Runs a task later, by the engine's clock. */
+    static void after(float seconds, Runnable task) {
+        tasks.put(++lastTask, task);
+        wake(lastTask, seconds);
+    }
+
+    static void run(int id) {
+        tasks.remove(id).run();
+    }
+
+    /** The file of that name inside a folder; null when the name leads out of it. */
+    static Path inside(Path folder, String name) {
+        Path path = folder.resolve(name).normalize();
+        return path.startsWith(folder) ? path : null;
+    }
+}
