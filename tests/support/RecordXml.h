@@ -5,19 +5,28 @@
 #include "CStrMemberContainer.h"
 
 // Fills a record as the content reader does: child elements by name; the first error ends it and is answered.
-inline std::string fill(CStrMemberContainer& record, const std::string& xml) {
-    TiXmlDocument document;
-    document.Parse(("<qzSample>" + xml + "</qzSample>").c_str());
+inline std::string fillFrom(CStrMemberContainer& record, const TiXmlElement& element) {
     std::string error;
-    for (const TiXmlElement* child = document.RootElement()->FirstChildElement(); child;
+    for (const TiXmlElement* child = element.FirstChildElement(); child && error.empty();
          child = child->NextSiblingElement()) {
+        if (const PartRow* part = record.recordClass().findPart(child->Value())) {
+            const TiXmlElement* content = part->inner ? child->FirstChildElement() : child;
+            if (content) error = fillFrom(part->addTo(record), *content);
+            continue;
+        }
         Attributes attributes;
         for (const TiXmlAttribute* a = child->FirstAttribute(); a; a = a->Next())
             attributes.add(a->Name(), a->Value());
         const char* text = child->GetText();
-        if (!record.putVal(child->Value(), text ? text : "", "qzSample", error, attributes)) return error;
+        record.putVal(child->Value(), text ? text : "", element.Value(), error, attributes);
     }
-    return "";
+    return error;
+}
+
+inline std::string fill(CStrMemberContainer& record, const std::string& xml) {
+    TiXmlDocument document;
+    document.Parse(("<qzSample>" + xml + "</qzSample>").c_str());
+    return fillFrom(record, *document.RootElement());
 }
 
 // What the record writes, without the element around it.

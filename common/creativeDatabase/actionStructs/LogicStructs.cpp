@@ -5,8 +5,3 @@
 std::string QzActionStructVariable::getChildren() const {
     return childRow("qzOperator", "Operator", "What the variable is set to");
 }
-
-void QzActionStructVariable::AddMembersToXml(TiXmlElement& element) const {
-    Declared::AddMembersToXml(element);
-    if (variableOperator) variableOperator->addTo(element, "qzOperator");
-}

@@ -30,9 +30,8 @@ struct QzActionStructVariable : ActionStruct<QzActionStructVariable> {
     static constexpr int kind = 21;
 
     std::string getChildren() const override;
-    void AddMembersToXml(TiXmlElement& element) const override;
 
-    OwnedRecord<QzOperator> variableOperator;
+    OwnedRecord<QzOperator> variableOperator{*this, "qzOperator"};
 };
 
 struct QzActionStructGesture : ActionStruct<QzActionStructGesture> {

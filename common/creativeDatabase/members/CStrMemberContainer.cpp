@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "Journal.h"
+#include "XmlText.h"
 
 bool CStrMemberContainer::putVal(const std::string& key, const std::string& value,
                                  const std::string& parentName, std::string& error,
@@ -50,10 +51,16 @@ void CStrMemberContainer::AddMembersToXml(TiXmlElement& element) const {
         const MemberRow& row = recordClass().members()[i];
         if (!row.value->atDefault(row.in(*this))) row.value->write(row.in(*this), row, element);
     }
+    for (const PartRow& part : recordClass().parts())
+        for (const CStrMemberContainer* record : part.recordsIn(*this))
+            if (part.inner)
+                record->addTo(addElement(element, part.element), part.inner);
+            else
+                record->addTo(element, part.element);
 }
 
 void CStrMemberContainer::addTo(TiXmlElement& parent, const char* name) const {
-    AddMembersToXml(*parent.LinkEndChild(new TiXmlElement(name))->ToElement());
+    if (!m_generated) AddMembersToXml(addElement(parent, name));
 }
 
 void CStrMemberContainer::AddResourcesToList(FileList& files) const {

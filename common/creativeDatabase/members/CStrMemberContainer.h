@@ -16,6 +16,10 @@
 //         CBaseInt opacity{*this, "qzOpacity", COpacity, 0, Check};
 //     };
 //
+// The records that it consists of are fields, too, with the name of their element (OwnedRecords.h):
+//
+//     OwnedRecords<QzSequenceGroup> sequences{*this, "qzSequenceGroup"};
+//
 // A field is named as its key without the prefix. Beside its fields a record may state
 //
 //     static constexpr int kind = 17;                     // what the reader accepts inside it
@@ -56,10 +60,9 @@ public:
     // Rows of the reference, one for each member; without those that `common` has, too.
     std::string toString(const RecordClass* common = nullptr) const;
     virtual bool validate() const;  // the members marked Check are in their range
-    // What isn't at its default. Groups, sequences and operators add the records that they consist of.
-    virtual void AddMembersToXml(TiXmlElement& element) const;
-    void addTo(TiXmlElement& parent, const char* name) const;  // the same, as an element of its own
-    virtual void AddResourcesToList(FileList& files) const;    // the members marked File
+    virtual void AddMembersToXml(TiXmlElement& element) const;  // what isn't at its default, then its parts
+    void addTo(TiXmlElement& parent, const char* name) const;   // as an element of its own, if not generated
+    virtual void AddResourcesToList(FileList& files) const;     // the members marked File
 
     // From a record of the same class everything is taken, from another class what both share.
     virtual void assign(const CStrMemberContainer& other) = 0;

@@ -25,8 +25,7 @@ RecordClass::RecordClass(int kind, void (*construct)(), const RecordClass* inher
 
 void RecordClass::add(CStrMemberContainer& record, MemberRow row, const void* member) {
     if (&record != m_sample) return;  // a record inside the record
-    row.offset =
-        static_cast<uint32_t>(static_cast<const char*>(member) - reinterpret_cast<const char*>(&record));
+    row.offset = offsetIn(record, member);
     const auto same = [&](const MemberRow& other) { return std::string_view(other.key) == row.key; };
     if (std::any_of(m_rows.begin(), m_rows.end(), same)) {
         stage::log(6, "QZ", "%s is declared twice in one record; the first stays", row.key);
@@ -41,6 +40,12 @@ const MemberRow* RecordClass::find(std::string_view key) const {
         std::lower_bound(m_byKey.begin(), m_byKey.end(), key,
                          [this](uint16_t row, std::string_view k) { return m_rows[row].key < k; });
     return found != m_byKey.end() && m_rows[*found].key == key ? &m_rows[*found] : nullptr;
+}
+
+const PartRow* RecordClass::findPart(std::string_view element) const {
+    const auto found = std::find_if(m_parts.begin(), m_parts.end(),
+                                    [&](const PartRow& part) { return part.element == element; });
+    return found != m_parts.end() ? &*found : nullptr;
 }
 
 std::vector<uint16_t> RecordClass::order(std::span<const uint16_t> inherited, const char* keys) const {

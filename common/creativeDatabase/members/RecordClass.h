@@ -91,6 +91,27 @@ struct MemberRow {
     }
 };
 
+// What can be done with a part of a record without knowing the class of the records in it.
+struct PartType {
+    CStrMemberContainer& (*add)(void* part);  // a new record; where there is room for one, instead of the old
+    std::vector<const CStrMemberContainer*> (*records)(const void* part);
+};
+
+// One part of a record class: records of one class, each written as an element inside the record's element.
+struct PartRow {
+    const char* element;
+    const char* inner;  // if not null, `element` is wrapped around the record's own one, which has this name
+    const PartType* type;
+    uint32_t offset;  // from the record to the part
+
+    CStrMemberContainer& addTo(CStrMemberContainer& record) const {
+        return type->add(reinterpret_cast<char*>(&record) + offset);
+    }
+    auto recordsIn(const CStrMemberContainer& record) const {
+        return type->records(reinterpret_cast<const char*>(&record) + offset);
+    }
+};
+
 // The members of one class of records, found by key. Built when the class is first asked about: one record is
 // constructed for it, whose members declare themselves. A record itself carries nothing of this.
 class RecordClass {
@@ -99,6 +120,8 @@ public:
     std::span<const MemberRow> members() const { return m_rows; }    // as declared, inherited ones first
     std::span<const uint16_t> writing() const { return m_writing; }  // their order in XML
     std::span<const uint16_t> documenting() const { return m_documenting; }  // their order in the reference
+    std::span<const PartRow> parts() const { return m_parts; }               // as declared
+    const PartRow* findPart(std::string_view element) const;
     int kind() const { return m_kind; }
 
     // Slips in the declarations of all classes built so far: a key declared twice, an order that names a key
@@ -110,6 +133,11 @@ public:
                         const MemberClass& type, const ValueType& value, MemberFlags flags) {
         if (s_building) [[unlikely]]
             s_building->add(record, {key, &type, &value, 0, flags}, member);
+    }
+    static void declarePart(CStrMemberContainer& record, const void* part, const char* element,
+                            const char* inner, const PartType& type) {
+        if (s_building && &record == s_building->m_sample) [[unlikely]]
+            s_building->m_parts.push_back({element, inner, &type, offsetIn(record, part)});
     }
     // Called by every record's constructor: the first one is the record that stands for the class.
     static void begin(CStrMemberContainer* record) {
@@ -124,6 +152,10 @@ public:
 
 private:
     void add(CStrMemberContainer& record, MemberRow row, const void* member);
+    static uint32_t offsetIn(const CStrMemberContainer& record, const void* field) {
+        return static_cast<uint32_t>(static_cast<const char*>(field) -
+                                     reinterpret_cast<const char*>(&record));
+    }
     std::vector<uint16_t> order(std::span<const uint16_t> inherited, const char* keys) const;
 
     static inline RecordClass* s_building = nullptr;  // engine thread only, like the records
@@ -131,5 +163,6 @@ private:
     CStrMemberContainer* m_sample = nullptr;
     int m_kind;
     std::vector<MemberRow> m_rows;
+    std::vector<PartRow> m_parts;
     std::vector<uint16_t> m_byKey, m_writing, m_documenting;
 };

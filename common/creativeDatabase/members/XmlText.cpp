@@ -4,12 +4,13 @@
 
 #include <cstdio>
 
-void addElement(TiXmlElement& parent, const char* name, const std::string& text,
-                const Attributes& attributes) {
+TiXmlElement& addElement(TiXmlElement& parent, const char* name, const std::string& text,
+                         const Attributes& attributes) {
     auto* element = new TiXmlElement(name);
     for (const auto& [key, value] : attributes) element->SetAttribute(key.c_str(), value.c_str());
     if (!text.empty()) element->LinkEndChild(new TiXmlText(text.c_str()));
     parent.LinkEndChild(element);
+    return *element;
 }
 
 std::string childRow(const std::string& element, const std::string& section, const std::string& description) {

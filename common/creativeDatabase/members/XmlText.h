@@ -7,8 +7,8 @@
 class TiXmlElement;
 
 // Appends <name …>text</name>.
-void addElement(TiXmlElement& parent, const char* name, const std::string& text,
-                const Attributes& attributes = {});
+TiXmlElement& addElement(TiXmlElement& parent, const char* name, const std::string& text = {},
+                         const Attributes& attributes = {});
 
 // A row of the reference of the content language: an element that a record may hold, and the section that
 // describes it.

@@ -27,12 +27,6 @@ std::string QzActionsGroup::getChildren() const {
                     "Actions that run together; one sequence follows the other");
 }
 
-void QzActionsGroup::AddMembersToXml(TiXmlElement& element) const {
-    Declared::AddMembersToXml(element);
-    if (condition) condition->addTo(element, "qzOperator");
-    for (const auto& sequence : sequences) sequence->addTo(element, "qzSequenceGroup");
-}
-
 void QzActionsGroup::addFiles(const QzObject& object, FileList& files) const {
     for (const auto& sequence : sequences)
         for (const auto& action : sequence->actions) action->addFiles(object, files);

@@ -73,7 +73,6 @@ public:
     ~QzActionsGroup() override;
 
     std::string getChildren() const override;
-    void AddMembersToXml(TiXmlElement& element) const override;
     void addFiles(const QzObject& object, FileList& files) const;  // that its actions need
 
     // While its object is on show, a group with the trigger "notification" asks to be played when its
@@ -81,8 +80,8 @@ public:
     bool registerNotificationHandlers(QzObject* object);
     void stopHandlingNotifications();
 
-    OwnedRecords<QzSequenceGroup> sequences;
-    OwnedRecord<QzOperator> condition;
+    OwnedRecord<QzOperator> condition{*this, "qzOperator"};
+    OwnedRecords<QzSequenceGroup> sequences{*this, "qzSequenceGroup"};
 
     // Never in content:
     int m_runCount = 0;         // how often it was started

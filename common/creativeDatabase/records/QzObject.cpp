@@ -41,6 +41,13 @@ std::string QzObject::getChildren() const {
            childRow("qzParticles", "Particles", "What the object emits");
 }
 
+void QzObject::AddMembersToXml(TiXmlElement& element) const {
+    Declared::AddMembersToXml(element);
+    if (m_children.empty()) return;
+    TiXmlElement& list = addElement(element, "qzObjects");
+    for (const auto& child : m_children) child->addTo(list, "qzObject");
+}
+
 void QzObject::DebugPrint() const {
     qzPrint("OBJECT: %s  ID: %s  Image: %s", getType().c_str(), id.getString().c_str(),
             image.getStringListSize() ? image.getStringSafely(0).c_str() : "EMPTY");

@@ -147,6 +147,7 @@ public:
 
     std::string getType() const override { return type.getStringValue(); }
     std::string getChildren() const override;
+    void AddMembersToXml(TiXmlElement& element) const override;
     void DebugPrint() const;
 
     // --- On the page
@@ -205,11 +206,11 @@ public:
     WUX::ComponentHandle* getComponent(const std::string& name) override;
 
     // --- Its parts
-    OwnedRecords<QzActionsGroup> m_actionGroups;
+    OwnedRecord<QzParticles> m_pParticles{*this, "qzParticles"};
+    SharedRecord<QzCategoriesDeck> m_pCategoriesDeck{*this, "qzCategoriesDeck"};
+    SharedRecord<QzCollision> m_pCollision{*this, "qzCollision"};
+    OwnedRecords<QzActionsGroup> m_actionGroups{*this, "qzActionsGroup"};
     OwnedRecords<QzObject> m_children;
-    OwnedRecord<QzParticles> m_pParticles;
-    std::shared_ptr<QzCategoriesDeck> m_pCategoriesDeck;  // shared with copies, like the next; may be null
-    std::shared_ptr<QzCollision> m_pCollision;
 
     // --- Never in content
     int m_triggerCount = 0;  // triggers on which at least one group started; the run limits count from it

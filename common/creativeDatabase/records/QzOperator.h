@@ -20,7 +20,6 @@ public:
     static constexpr const char* rowOrder = "qzConst qzVariable qzType qzScript";
 
     std::string getChildren() const override;
-    void AddMembersToXml(TiXmlElement& element) const override;
 
-    OwnedRecords<QzOperator> operands;
+    OwnedRecords<QzOperator> operands{*this, "qzOperator"};
 };

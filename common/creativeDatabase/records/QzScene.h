@@ -145,7 +145,7 @@ public:
 
     // --- Its parts
     Layers m_layers;
-    OwnedRecord<QzBackBehaviour> m_pBackBehaviour;
+    OwnedRecord<QzBackBehaviour> m_pBackBehaviour{*this, "qzBackBehaviour"};
 
     // --- Never in content
     int m_sceneIndex = -1;  // in the order of reading

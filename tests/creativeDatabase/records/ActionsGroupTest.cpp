@@ -136,21 +136,18 @@ TEST_F(ActionGroups, playByNameAndFunctionsRunForScripts) {
 }
 
 TEST(ActionsGroup, isWrittenWithAllItConsistsOf) {
+    const std::string condition =
+        "<qzOperator><qzType>not</qzType><qzOperator><qzVariable>score</qzVariable></qzOperator></"
+        "qzOperator>";
     QzActionsGroup group;
-    ASSERT_EQ(fill(group, "<qzApplyOn up=\"2\">layer</qzApplyOn>"), "");
-    group.condition = std::make_unique<QzOperator>();
-    group.condition->type.setString("not");
-    group.condition->operands.push_back(std::make_unique<QzOperator>());
-    group.condition->operands[0]->variable.setString("score");
-    group.sequences.push_back(std::make_unique<QzSequenceGroup>());
-    auto& actions = group.sequences[0]->actions;
+    ASSERT_EQ(fill(group, "<qzSequenceGroup /><qzApplyOn up=\"2\">layer</qzApplyOn>" + condition), "");
+    auto& actions = group.sequences.at(0)->actions;
     actions.push_back(CCreativeStructActionsFactory::instance().create(valueOf(CActionTypeEnumData, "fill")));
     actions.push_back(CDynamicSturctFactory::instance().create(".paint"));
     actions[1]->call.setString("canvas.paint");
 
     const std::string text =
-        "<qzApplyOn level=\"2\">layer</qzApplyOn>"
-        "<qzOperator><qzType>not</qzType><qzOperator><qzVariable>score</qzVariable></qzOperator></qzOperator>"
+        "<qzApplyOn level=\"2\">layer</qzApplyOn>" + condition +
         "<qzSequenceGroup><qzAction><qzType>fill</qzType></qzAction>"
         "<qzFunctionCall><qzCall>canvas.paint</qzCall></qzFunctionCall></qzSequenceGroup>";
     EXPECT_EQ(written(group), text);

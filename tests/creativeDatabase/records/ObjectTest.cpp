@@ -1,10 +1,9 @@
-#include <tinyxml.h>
-
 #include "CQZActionsInterfaces.h"
 #include "IImageReplacer.h"
 #include "ITouchPointProvider.h"
 #include "OperatorCalculatorInterface.h"
 #include "QzObject.h"
+#include "RecordXml.h"
 #include "Run.h"
 
 namespace {
@@ -12,15 +11,6 @@ namespace {
 struct Box : Declared<Box, QzObject> {
     CBaseString file2{*this, "qzFile2", CFile};
 };
-
-std::string written(const CStrMemberContainer& record) {
-    TiXmlElement element("o");
-    record.AddMembersToXml(element);
-    TiXmlPrinter printer;
-    printer.SetStreamPrinting();
-    element.Accept(&printer);
-    return printer.Str();
-}
 
 TEST(ObjectRecord, aCopyIsOfItsKindAndSharesNothingThatChanges) {
     auto box = std::make_unique<Box>();
@@ -43,12 +33,12 @@ TEST(ObjectRecord, aCopyIsOfItsKindAndSharesNothingThatChanges) {
     *box = *std::make_unique<Box>();
     EXPECT_TRUE(box->m_children.empty() && box->m_actionGroups.empty() && !box->m_pParticles);
     box.reset();
-    EXPECT_EQ(written(*copy), "<o><qzFile2>a.png</qzFile2></o>");
-    EXPECT_EQ(written(*copy->m_children.at(0)), "<o><qzFile2>b.png</qzFile2></o>");
-    EXPECT_EQ(written(*copy->m_pParticles), "<o><qzSpeed>#speed</qzSpeed></o>");
-    const QzActionsGroup& copied = *copy->m_actionGroups.at(0);
-    EXPECT_EQ(copied.condition->operands.at(0)->variable.getString(), "score");
-    EXPECT_EQ(copied.sequences.at(0)->actions.at(0)->call.getString(), "paint.reset");
+    EXPECT_EQ(
+        written(*copy),
+        "<qzFile2>a.png</qzFile2><qzParticles><qzSpeed>#speed</qzSpeed></qzParticles><qzCollision />"
+        "<qzActionsGroup><qzOperator><qzOperator><qzVariable>score</qzVariable></qzOperator></qzOperator>"
+        "<qzSequenceGroup><qzFunctionCall><qzCall>paint.reset</qzCall></qzFunctionCall></qzSequenceGroup>"
+        "</qzActionsGroup><qzObjects><qzObject><qzFile2>b.png</qzFile2></qzObject></qzObjects>");
     EXPECT_EQ(copy->m_pCollision.use_count(), 1) << "the record is shared, and outlives its first object";
 }
 
