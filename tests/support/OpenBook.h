@@ -12,7 +12,7 @@ struct OpenBook : Run, NoBook {
     ~OpenBook() override { CQZActionsInterfaces::ms_pContentController = nullptr; }
 
     QzScene& addScene(const std::string& name) {
-        QzScene& added = *book.m_scenes.emplace_back(std::make_unique<QzScene>());
+        QzScene& added = book.add(std::make_unique<QzScene>());
         added.name.setString(name);
         return added;
     }

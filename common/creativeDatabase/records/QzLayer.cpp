@@ -131,7 +131,7 @@ void QzLayer::putIntoPhysicalWorld(PhysicalObject& object) {
         qzPrint("layer %s isn't on screen: it has no physical world", name.getString().c_str());
 }
 
-void QzLayer::getTextures(FileList& files, bool force) {
+void QzLayer::getTextures(std::set<std::string>& files, bool force) {
     if (!force && !getLoadAtInitValue()) return;
     for (const auto& object : m_childObjects) object->getTextures(files);
     for (const auto& layer : m_subLayers) layer->getTextures(files, force);

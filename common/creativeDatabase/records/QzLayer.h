@@ -3,6 +3,7 @@
 #include "Fonts.h"
 #include "ILayerObserver.h"
 #include "QzObject.h"
+#include "TextureCacheManager.h"
 
 class PhysicalObject;
 
@@ -71,7 +72,10 @@ struct LayerOnPage {
 
 // One plane of a page: objects in the order in which they are drawn, and layers on top of it. What it says
 // about fonts and colours counts for objects that say nothing themselves.
-class QzLayer : public Declared<QzLayer>, public BehaviorTarget, public NotCopied<LayerOnPage> {
+class QzLayer : public Declared<QzLayer>,
+                public BehaviorTarget,
+                public WUX::ICacheable,
+                public NotCopied<LayerOnPage> {
 public:
     CBaseString name{*this, "qzName", CLayerName, "Name not defined"};
     CBaseString sceneUsesWord{*this, "qzSceneUsesWord", CSceneUsesWord, "NO"};
@@ -162,9 +166,11 @@ public:
     virtual void loadCompleted();
     virtual void reset();  // it is taken off the screen; the objects are reset by the page
     virtual void unloadCompleted() {}
-    void addObserver(ILayerObserver* observer);            // once, however often it is added
-    void putIntoPhysicalWorld(PhysicalObject& object);     // of the layer; it must be on screen
-    void getTextures(FileList& files, bool force = true);  // `force`: also those that are loaded later
+    void addObserver(ILayerObserver* observer);         // once, however often it is added
+    void putIntoPhysicalWorld(PhysicalObject& object);  // of the layer; it must be on screen
+    void getTextures(std::set<std::string>& files) override { getTextures(files, true); }
+    void getTextures(std::set<std::string>& files,
+                     bool force);  // otherwise only if it is loaded with its page
 
     // --- Scripts
     std::string getTargetId() const override { return name.getString(); }

@@ -152,7 +152,7 @@ unsigned QzObject::getCurrentImageId(bool& isVisible) {
     return index;
 }
 
-void QzObject::getTextures(FileList& files) {
+void QzObject::getTextures(std::set<std::string>& files) {
     for (const auto& child : m_children) child->getTextures(files);
     switch (type.getEnum()) {
         case valueOf(CObjectsTypeEnumData, "regularSprite"):
@@ -160,7 +160,9 @@ void QzObject::getTextures(FileList& files) {
         case valueOf(CObjectsTypeEnumData, "layerDrawingArea"):
         case valueOf(CObjectsTypeEnumData, "blockingViewObject"):
             bool isVisible;
-            files.add(WUX::CMService::lookForFile(image.getStringSafely(getCurrentImageId(isVisible))));
+            const std::string path =
+                WUX::CMService::lookForFile(image.getStringSafely(getCurrentImageId(isVisible)));
+            if (!path.empty()) files.insert(path);
     }
 }
 

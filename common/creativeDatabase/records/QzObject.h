@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "BehaviorTarget.h"
 #include "Enumerations.h"
 #include "ObjectMembers.h"
@@ -166,7 +168,7 @@ public:
 
     // --- Images. Which one shows follows from the active image, the image group and the visibility script.
     virtual unsigned getCurrentImageId(bool& isVisible);
-    void getTextures(FileList& files);  // those that showing the object needs, children included
+    void getTextures(std::set<std::string>& files);  // those that showing the object needs, children included
 
     // --- Touch and collision; world points, radii in percent of the window's width. False without a node.
     stage::Point getTouchPoint() const;

@@ -11,6 +11,7 @@
 #include "qzLog.h"
 
 QzScene::~QzScene() {
+    m_controllers = {};  // they know the objects of the layers
     if (CQZActionsInterfaces::ms_pBehaviorManager)
         CQZActionsInterfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(this);
 }
@@ -19,7 +20,7 @@ std::string QzScene::getChildren() const {
     return childRow("qzLayer", "Layer", "The layers, from back to front");
 }
 
-void QzScene::getTextures(FileList& files) const {
+void QzScene::getTextures(std::set<std::string>& files) {
     for (const auto& layer : m_layers) layer->getTextures(files, false);
 }
 
@@ -44,12 +45,12 @@ void QzScene::moveObjectToLayer(QzObject* object, QzLayer* destination) {
     if (!record) return;  // a part of another object stays with it
     destination->add(std::move(record));
 
-    auto& moved = page.m_movedObjects;
-    auto entry = std::find_if(moved.begin(), moved.end(), [&](const auto& m) { return m.object == object; });
-    if (entry == moved.end()) entry = moved.insert(entry, {object, from, node->zOrder()});
+    auto entry = std::find_if(m_movedObjects.begin(), m_movedObjects.end(),
+                              [&](const auto& moved) { return moved.object == object; });
+    if (entry == m_movedObjects.end()) entry = m_movedObjects.insert(entry, {object, from, node->zOrder()});
     if (entry->home == destination) {
         plane->addChild(node, entry->zOrder);
-        moved.erase(entry);
+        m_movedObjects.erase(entry);
         destination->sortChildrenByZorder(valueOf(CObjectsTypeEnumData, "regularSprite"));
     } else {
         plane->addChild(node, plane->highestChildZ() + 1);
@@ -57,7 +58,7 @@ void QzScene::moveObjectToLayer(QzObject* object, QzLayer* destination) {
 }
 
 void QzScene::returnMovedObjects() {
-    for (const auto& [object, home, zOrder] : std::exchange(page.m_movedObjects, {})) {
+    for (const auto& [object, home, zOrder] : std::exchange(m_movedObjects, {})) {
         if (!object || !home) continue;
         std::unique_ptr<QzObject> record;
         findLayer(m_layers,
@@ -71,14 +72,14 @@ void QzScene::returnMovedObjects() {
 
 void QzScene::registerController(const std::string& type, const std::string& controllerName,
                                  QzInitController* init) {
-    if (!page.m_controllers.createController(type, controllerName, *this, init))
+    if (!m_controllers.createController(type, controllerName, *this, init))
         WUX::qz_alert_user("XML Error", "Cannot register controller named " + controllerName + " of type " +
                                             type +
                                             ". Does such a controller exist? Is it spelled correctly?\n");
 }
 
 Controller* QzScene::getController(const std::string& controllerName) const {
-    Controller* controller = page.m_controllers.getController(controllerName);
+    Controller* controller = m_controllers.getController(controllerName);
     if (!controller)
         WUX::qz_alert_user("XML Error", "Cannot find controller object " + controllerName +
                                             ". Is it registered? Is the name spelled correctly?\n");
@@ -89,6 +90,6 @@ void QzScene::claimSelection(SelectableObject* object) {
     if (isSelected(object)) return;
     const stage::Weak<SelectableObject> next = object;
     // It may claim, too, as it gives up.
-    if (const auto previous = std::exchange(page.m_selectedObject, {})) previous->unselect();
-    page.m_selectedObject = next;
+    if (const auto previous = std::exchange(m_selectedObject, {})) previous->unselect();
+    m_selectedObject = next;
 }

@@ -63,7 +63,10 @@ struct SceneOnPage {
 };
 
 // One page of the book: its layers, and what it wants differently from the book's own settings.
-class QzScene : public Declared<QzScene>, public BehaviorTarget {
+class QzScene : public Declared<QzScene>,
+                public BehaviorTarget,
+                public WUX::ICacheable,
+                private NotCopied<SceneOnPage> {
 public:
     CBaseEnum transactionPrev{*this, "qzTransactionPrev", CPageTransitionEnum};
     CBaseEnum transactionNext{*this, "qzTransactionNext", CPageTransitionEnum};
@@ -117,7 +120,7 @@ public:
     ~QzScene() override;
 
     std::string getChildren() const override;
-    void getTextures(FileList& files) const;  // of the layers that are shown together with the page
+    void getTextures(std::set<std::string>& files) override;  // of the layers that its page begins with
 
     // --- Layers
     // Puts a new layer in the place of the one with its name, which leaves the screen first.
@@ -131,11 +134,11 @@ public:
     void registerController(const std::string& type, const std::string& controllerName,
                             QzInitController* init);
     Controller* getController(const std::string& controllerName) const;
-    void cleanControllers() { page.m_controllers.clean(); }
+    void cleanControllers() { m_controllers.clean(); }
 
     // --- Selection: one object at a time, or null
     void claimSelection(SelectableObject* object);
-    bool isSelected(const SelectableObject* object) const { return page.m_selectedObject == object; }
+    bool isSelected(const SelectableObject* object) const { return m_selectedObject == object; }
 
     // --- Scripts
     std::string getTargetId() const override { return name.getString(); }
@@ -148,7 +151,7 @@ public:
     OwnedRecord<QzBackBehaviour> m_pBackBehaviour{*this, "qzBackBehaviour"};
 
     // --- Never in content
-    int m_sceneIndex = -1;  // in the order of reading
+    int m_sceneIndex = -1;  // its place in the book when it was added; names of generated parts contain it
     std::string m_previousSceneAnalyticsName;
     // Kept here by the puzzles of this page. A board leaves the objects that its layers held before it.
     int m_numberOfPuzzles = 0, m_numberOfPlacedPuzzles = 0;
@@ -158,7 +161,4 @@ public:
         m_dressUpCategoriesArrowsLayerCount = 0;
     int m_puzzleDeckLayerCount = 0, m_puzzleArrowsLayerCount = 0;
     int m_currentCategory = 1;
-
-private:
-    NotCopied<SceneOnPage> page;  // last, since controllers know the objects of the layers
 };

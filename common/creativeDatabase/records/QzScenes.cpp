@@ -9,6 +9,11 @@ QzScenes::~QzScenes() {
         CQZActionsInterfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(this);
 }
 
+QzScene& QzScenes::add(std::unique_ptr<QzScene> scene) {
+    scene->m_sceneIndex = int(m_scenes.size());
+    return *m_scenes.emplace_back(std::move(scene));
+}
+
 std::string QzScenes::getChildren() const {
     return childRow("qzScene", "Scene", "The pages, in their order");
 }

@@ -237,6 +237,7 @@ public:
     ~QzScenes() override;
 
     std::string getChildren() const override;
+    QzScene& add(std::unique_ptr<QzScene> scene);  // as the last one
 
     // --- Scripts
     std::string getTargetId() const override { return "ApplicationObject"; }

@@ -6,6 +6,8 @@
 
 namespace WUX {
 
+ICacheable::~ICacheable() { TextureCacheManager::getInstance().removeObject(this); }
+
 TextureCacheManager& TextureCacheManager::getInstance() {
     static auto* manager = new TextureCacheManager;  // scenes may die after every static object
     return *manager;

@@ -13,7 +13,7 @@ namespace WUX {
 // A page or layer that can list the pictures it will show.
 class ICacheable {
 public:
-    virtual ~ICacheable() = default;
+    virtual ~ICacheable();  // the manager forgets it
     virtual void getTextures(std::set<std::string>& names) = 0;
 };
 
@@ -31,7 +31,7 @@ public:
     // Any thread. The callback hears of the end exactly once, on the engine thread in a later frame, whatever
     // became of the pictures and of the object; it must live until then.
     void cacheObject(ICacheable* object, ITextureCacheCallback* callback);
-    // Forgets an object that shows its pictures now, or dies. Any pointer will do.
+    // Forgets an object that shows its pictures now. Any pointer will do.
     void removeObject(const ICacheable* object);
 
 private:
