@@ -1,0 +1,108 @@
+#include "NewActions.h"
+
+#include "ColorStructs.h"
+#include "DataStructs.h"
+#include "LayerStructs.h"
+#include "LogicStructs.h"
+#include "SceneStructs.h"
+#include "SoundStructs.h"
+
+namespace {
+// At once is what an action does anyway.
+template <class T>
+std::unique_ptr<T> lasting(float seconds, std::unique_ptr<T> made) {
+    if (seconds != 0) made->actionDuration.setFloat(seconds);
+    return made;
+}
+
+std::unique_ptr<QzActionStructDurationFinalPosition> move(ActionType type, Point point, float seconds) {
+    auto made = lasting(seconds, action<QzActionStructDurationFinalPosition>(type));
+    made->finalPosition.setPos(point);
+    return made;
+}
+
+std::unique_ptr<QzActionStructBase> withData(ActionType type, const std::string& data) {
+    return action<QzActionStructData>(type, [&](auto& a) { a.data.setString(data); });
+}
+}  // namespace
+
+std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Point point, float seconds) {
+    return move("moveToPoint", point, seconds);
+}
+
+std::unique_ptr<QzActionStructDurationFinalPosition> moveBy(Point way, float seconds) {
+    return move("moveBy", way, seconds);
+}
+
+std::unique_ptr<QzActionStructRotate> rotate(float degrees, float seconds) {
+    auto made = lasting(seconds, action<QzActionStructRotate>("rotate"));
+    made->actionRotateAngle.setFloat(degrees);
+    return made;
+}
+
+std::unique_ptr<QzActionStructScale> scaleTo(float scale, float seconds) {
+    auto made = lasting(seconds, action<QzActionStructScale>("scale"));
+    made->scaleTo.setFloat(scale);
+    return made;
+}
+
+std::unique_ptr<QzActionStructScaleXy> scaleXy(float x, float y, float seconds) {
+    auto made = lasting(seconds, action<QzActionStructScaleXy>("scaleXy"));
+    made->scaleX.setFloat(x);
+    made->scaleY.setFloat(y);
+    return made;
+}
+
+std::unique_ptr<QzActionStructBase> fadeTo(int opacity, float seconds) {
+    auto made = lasting(seconds, action<QzActionStructFadeTo>("fadeTo"));
+    made->opacity.setInt(opacity);
+    return made;
+}
+
+std::unique_ptr<QzActionStructBase> tint(int red, int green, int blue, float seconds) {
+    auto made = lasting(seconds, action<QzActionStructDurationRgb>("color"));
+    made->redPercentage.setInt(red);
+    made->greenPercentage.setInt(green);
+    made->bluePercentage.setInt(blue);
+    return made;
+}
+
+std::unique_ptr<QzActionStructBase> show() { return action<QzActionStructValue>("makeVisible"); }
+std::unique_ptr<QzActionStructBase> hide() { return action<QzActionStructValue>("makeInvisible"); }
+
+std::unique_ptr<QzActionStructBase> delay(float seconds) {
+    return lasting(seconds, action<QzActionStructEaseDuration>("delay"));
+}
+
+std::unique_ptr<QzActionStructBase> playSound(const std::string& file) {
+    return action<QzActionStructPlaySound>("playSound", [&](auto& a) { a.file.setStringList(file); });
+}
+
+std::unique_ptr<QzActionStructBase> notify(const std::string& notification) {
+    return action<QzActionStructNotification>(
+        "sendNotification", [&](auto& a) { a.notificationIdentifyer.setString(notification); });
+}
+
+std::unique_ptr<QzActionStructBase> stopRunningActions() {
+    return action<QzActionStructNotification>("stopRunningActions");
+}
+
+std::unique_ptr<QzActionStructBase> setVariable(const std::string& name, const std::string& value) {
+    return action<QzActionStructVariable>("setVariable", [&](auto& a) {
+        a.variable.setString(name);
+        a.variableOperator = std::make_unique<QzOperator>();
+        a.variableOperator->constant.setString(value);
+    });
+}
+
+std::unique_ptr<QzActionStructBase> goToScene(int index) {
+    return action<QzActionStructMoveToScene>("moveToScene", [&](auto& a) { a.sceneId.setInt(index); });
+}
+
+std::unique_ptr<QzActionStructBase> loadLayer(const std::string& name) {
+    return action<QzActionStructLoadLayer>("loadLayer", [&](auto& a) { a.data.setString(name); });
+}
+
+std::unique_ptr<QzActionStructBase> unloadLayer(const std::string& name) {
+    return withData("unLoadLayer", name);
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "MotionStructs.h"
+#include "ScaleStructs.h"
+
+// New actions for the group builder. The common ones have a word of their own; any other is
+//
+//     action<QzActionStructMoveToScene>("moveToScene", [](auto& a) { a.sceneId.setInt(0); })
+
+// An action type by name, checked at compile time.
+struct ActionType {
+    consteval ActionType(const char* name) : number(valueOf(CActionTypeEnumData, name)) {}
+    int number;
+};
+
+template <class T = QzActionStructBase>
+std::unique_ptr<T> action(ActionType type) {
+    auto made = std::make_unique<T>();
+    made->type.setEnum(type.number);
+    return made;
+}
+
+template <class T, class Set>
+std::unique_ptr<T> action(ActionType type, Set set) {
+    auto made = action<T>(type);
+    set(*made);
+    return made;
+}
+
+using Point = CBaseXYPos::Position;  // percentages of the window
+
+// --- Moving and changing; seconds 0 = at once
+std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Point point, float seconds);
+std::unique_ptr<QzActionStructDurationFinalPosition> moveBy(Point way, float seconds);
+std::unique_ptr<QzActionStructRotate> rotate(float degrees, float seconds);
+std::unique_ptr<QzActionStructScale> scaleTo(float scale, float seconds);
+std::unique_ptr<QzActionStructScaleXy> scaleXy(float x, float y, float seconds);
+std::unique_ptr<QzActionStructBase> fadeTo(int opacity, float seconds);
+std::unique_ptr<QzActionStructBase> tint(int red, int green, int blue, float seconds);  // percentages
+std::unique_ptr<QzActionStructBase> show();
+std::unique_ptr<QzActionStructBase> hide();
+inline auto toggleVisibility() { return action("toggleVisibility"); }
+
+// The same action with an ease; the rate counts for the first three modes.
+template <class T>
+std::unique_ptr<T> eased(std::unique_ptr<T> eases, int mode, float rate = 1) {
+    eases->actionEaseMode.setEnum(mode);
+    eases->actionEaseRate.setFloat(rate);
+    return eases;
+}
+
+// --- Everything else
+std::unique_ptr<QzActionStructBase> delay(float seconds);
+std::unique_ptr<QzActionStructBase> playSound(const std::string& file);
+std::unique_ptr<QzActionStructBase> notify(const std::string& notification);
+std::unique_ptr<QzActionStructBase> stopRunningActions();
+std::unique_ptr<QzActionStructBase> setVariable(const std::string& name, const std::string& value);
+std::unique_ptr<QzActionStructBase> goToScene(int index);
+std::unique_ptr<QzActionStructBase> loadLayer(const std::string& name);
+std::unique_ptr<QzActionStructBase> unloadLayer(const std::string& name);
