@@ -27,5 +27,4 @@ private:
 
 namespace WUX {
 using java::VMService;
-inline void endNativeThread() { VMService::instance().detachThread(); }  // a worker's last call
 }  // namespace WUX
