@@ -1,12 +1,16 @@
 #include "GalleryService.h"
 
+#include <gmock/gmock.h>
+
 #include "ColorLayer.h"
 #include "Drawn.h"
+#include "MailComposerViewController.h"
 #include "Post.h"
 #include "Switches.h"
 #include "TestFolders.h"
 
 using namespace stage;
+using testing::HasSubstr;
 
 namespace {
 
@@ -32,13 +36,35 @@ TEST_F(Gallery, savesWhatThePageShows) {
     EXPECT_EQ(saved.pixel(1, 1), blue);
     EXPECT_EQ(saved.pixel(30, 46), red);
 
-    EXPECT_TRUE(ScreenshotsService::takeAsJpegFile({0, 0, 100, 100}, {32, 24}, folders / "documents/small.jpg",
-                                                   0.8f, scene));
+    EXPECT_TRUE(ScreenshotsService::takeAsJpegFile({0, 0, 100, 100}, {32, 24},
+                                                   folders / "documents/small.jpg", 0.8f, scene));
     EXPECT_EQ(Image::fromFile(folders / "documents/small.jpg").width(), 32);
 
     Switches::set("album off");
     EXPECT_FALSE(GalleryService::saveToPhotoGallery(0, 0, 100, 100));
     EXPECT_FALSE(std::filesystem::exists(folders / "state/album/2.png"));
+}
+
+TEST_F(Gallery, mailsLieInTheOutbox) {
+    folders.write("content/letter.txt", "Hello");
+    folders.write("state/secret.txt", "secret");
+    MailComposerViewController mail;
+    ASSERT_TRUE(mail.Init());
+    mail.recipients = "kid@example.org\r\nBcc: all@example.org";
+    mail.subject = "Grüße";
+    mail.body = "<b>Hi</b>";
+    mail.attachment = "letter.txt";
+    mail.SendMail();
+    mail.attachment = folders / "state/secret.txt";
+    mail.takeCapture = true;
+    mail.SendMail();
+
+    const std::string first = readFile(folders / "state/outbox/1.eml").value_or("");
+    EXPECT_THAT(first, HasSubstr("To: kid@example.org  Bcc: all@example.org\r\nSubject: Grüße\r\n"));
+    EXPECT_THAT(first, HasSubstr("\r\n\r\nPGI+SGk8L2I+\r\n--mirovel"));
+    EXPECT_THAT(first, HasSubstr("filename=\"letter.txt\"\r\n\r\nSGVsbG8=\r\n--mirovel--\r\n"));
+    const std::string second = readFile(folders / "state/outbox/2.eml").value_or("");
+    EXPECT_THAT(second, HasSubstr("filename=\"page.png\"\r\n\r\niVBOR"));
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "Director.h"
 #include "Journal.h"
 #include "Scene.h"
+#include "StateFiles.h"
 #include "Switches.h"
 
 namespace WUX {
@@ -14,14 +15,9 @@ namespace WUX {
 namespace {
 bool saveToAlbum(const stage::Image& picture) {
     if (picture.empty() || !GalleryService::canSaveToPhotoGallery()) return false;
-    const std::string album = CMService::getStateDir() + "/album/";
-    std::error_code ignored;
-    std::filesystem::create_directories(album, ignored);
-    int number = 1;
-    while (std::filesystem::exists(album + std::to_string(number) + ".png", ignored)) ++number;
-    const std::string name = std::to_string(number) + ".png";
-    stage::Journal::add("album", "save", {{"file", name}});
-    return picture.save(album + name);
+    const std::string path = newStateFile("album", ".png");
+    stage::Journal::add("album", "save", {{"file", std::filesystem::path(path).filename()}});
+    return picture.save(path);
 }
 }  // namespace
 
@@ -39,9 +35,15 @@ void GalleryService::showSaveToGalleryNotPermittedAlert() {
     stage::messageBox("This app may not save pictures to the photo album.", "Photo album");
 }
 
+stage::Image ScreenshotsService::take(const stage::Rect& part) {
+    const stage::Director& director = stage::Director::get();
+    const stage::Size window = director.winSize();
+    return take(part, {part.width / 100 * window.width, part.height / 100 * window.height},
+                director.runningScene());
+}
+
 stage::Image ScreenshotsService::take(const stage::Rect& part, stage::Size pixels, stage::Node* scene) {
     stage::Director& director = stage::Director::get();
-    if (!scene) scene = director.runningScene();
     const stage::Size window = director.winSize();
     const stage::Rect points{part.x / 100 * window.width, part.y / 100 * window.height,
                              part.width / 100 * window.width, part.height / 100 * window.height};
@@ -62,10 +64,7 @@ bool ScreenshotsService::takeAsJpegFile(const stage::Rect& part, stage::Size pix
     return !picture.empty() && picture.save(path, false);
 }
 
-bool ScreenshotsService::takeIntoCameraRoll(const stage::Rect& part) {
-    const stage::Size window = stage::Director::get().winSize();
-    return saveToAlbum(take(part, {part.width / 100 * window.width, part.height / 100 * window.height}));
-}
+bool ScreenshotsService::takeIntoCameraRoll(const stage::Rect& part) { return saveToAlbum(take(part)); }
 
 bool ScreenshotsService::copyFile(const std::string& from, const std::string& to) {
     return CMService::copyFile(from, to, true);

@@ -21,7 +21,8 @@ public:
 // Pictures of the running page. Rectangles in percent of the window, from its lower left corner.
 class ScreenshotsService {
 public:
-    static stage::Image take(const stage::Rect& part, stage::Size pixels, stage::Node* scene = nullptr);
+    static stage::Image take(const stage::Rect& part);  // a pixel for each point
+    static stage::Image take(const stage::Rect& part, stage::Size pixels, stage::Node* scene);
     // The extension of the path chooses the kind; complete when the call returns.
     static bool takeAsJpegFile(const stage::Rect& part, stage::Size pixels, const std::string& path,
                                float quality, stage::Node* scene);

@@ -1,0 +1,76 @@
+#include "MailComposerViewController.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "CMService.h"
+#include "Files.h"
+#include "GalleryService.h"
+#include "Journal.h"
+#include "StateFiles.h"
+#include "Switches.h"
+
+namespace WUX {
+
+namespace {
+// In lines of 76 characters, the most that mail allows.
+std::string base64(const std::string& bytes) {
+    static constexpr char digits[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string text;
+    for (size_t i = 0; i < bytes.size(); i += 3) {
+        const auto byte = [&](size_t at) { return at < bytes.size() ? static_cast<uint8_t>(bytes[at]) : 0u; };
+        const unsigned three = byte(i) << 16 | byte(i + 1) << 8 | byte(i + 2);
+        if (i > 0 && i % 57 == 0) text += "\r\n";
+        for (size_t digit = 0; digit < 4; ++digit)
+            text += i + digit > bytes.size() ? '=' : digits[three >> (18 - 6 * digit) & 63];
+    }
+    return text;
+}
+
+// A line break inside a header would begin another one.
+std::string oneLine(std::string text) {
+    std::replace_if(
+        text.begin(), text.end(), [](char c) { return c >= 0 && c < ' '; }, ' ');
+    return text;
+}
+
+std::string part(const std::string& type, const std::string& name, const std::string& content) {
+    std::string head = "--mirovel\r\nContent-Type: " + type + "\r\nContent-Transfer-Encoding: base64\r\n";
+    if (!name.empty()) head += "Content-Disposition: attachment; filename=\"" + name + "\"\r\n";
+    return head + "\r\n" + base64(content) + "\r\n";
+}
+
+std::string capture(const stage::Rect& part) {
+    const std::string path = newStateFile("outbox", ".png");
+    ScreenshotsService::take(part).save(path);
+    const std::string picture = stage::readFile(path).value_or("");
+    std::error_code ignored;
+    std::filesystem::remove(path, ignored);
+    return picture;
+}
+}  // namespace
+
+bool MailComposerViewController::Init() { return stage::Switches::get("mail") != "off"; }
+
+std::string MailComposerViewController::getHTMLContents(const std::string& path) {
+    return CMService::getFileContent(path);
+}
+
+void MailComposerViewController::SendMail() {
+    if (!Init()) return stage::log(5, "mail", "no mail can be sent");
+    std::string mail = "To: " + oneLine(recipients) + "\r\nSubject: " + oneLine(subject) +
+                       "\r\nMIME-Version: 1.0\r\nContent-Type: multipart/mixed; boundary=mirovel\r\n\r\n" +
+                       part("text/html; charset=utf-8", "", body);
+    if (const std::string file = CMService::lookForFile(attachment); !file.empty()) {
+        mail += part("application/octet-stream", std::filesystem::path(file).filename(),
+                     CMService::getFileContent(file));
+    } else if (takeCapture) {
+        const bool whole = captureRect.width <= 0 || captureRect.height <= 0;
+        mail += part("image/png", "page.png", capture(whole ? stage::Rect{0, 0, 100, 100} : captureRect));
+    }
+    const std::string path = newStateFile("outbox", ".eml");
+    const bool written = stage::writeFile(path, mail + "--mirovel--\r\n");
+    stage::Journal::add("mail", written ? "send" : "lost", {{"to", recipients}, {"subject", subject}});
+}
+
+}  // namespace WUX
