@@ -55,6 +55,7 @@ public:
         std::error_code ignored;
         if (m_temporary) std::filesystem::remove_all(m_path, ignored);
     }
+    bool found() const { return !m_path.empty(); }
     std::string folder(const std::string& wanted, const char* name) const {
         return wanted.empty() ? m_path + "/" + name : wanted;
     }
@@ -71,6 +72,28 @@ void setTime(const Options& options) {
         Clock::followComputer(options.clock);
     Random::reseed();
     if (options.seed) Random::fixSeed(static_cast<uint32_t>(*options.seed));
+}
+
+void startEngine(const Screen& screen) {
+    markEngineThread();
+    Director& director = Director::get();
+    auto view = std::make_unique<View>();
+    view->setFrameSize({static_cast<float>(screen.width()), static_cast<float>(screen.height())});
+    director.setView(std::move(view));
+    director.setRenderer(Renderer::create());
+}
+
+bool startServices(const Options& options) {
+    WUX::CrashAnalyticsToolHandler::instance();
+    WUX::NotificationCenter::sharedNotificationCenter().followEngine();
+    WUX::LocalNotificationManager::sharedManager();  // reminders come due, and services follow their switches
+    WUX::HubkitLocationMgrWrapper::instance();
+    if (!options.headless) {
+        showMessagePanels();
+        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
+    }
+    return options.java.empty() || java::startMachine({options.java, WUX::CMService::getStateDir(),
+                                                       WUX::CMService::getDocumentsDir(), options.headless});
 }
 
 void play(FrameLoop& loop, const Options& options) {
@@ -108,29 +131,16 @@ int main(int argumentCount, char** arguments) {
     if (!screen) return 1;
     loop.setScreen(screen);
 
-    WUX::CrashAnalyticsToolHandler::instance();
     const Home home(options.headless);
+    if (!home.found()) return fail("there is no place for files of its own");
     WUX::CMService::setRoots(
         {options.content, options.packages.empty() ? options.content + "/packages" : options.packages,
          home.folder(options.documents, "documents"), home.folder(options.state, "state")});
     setTime(options);
-    markEngineThread();
-
-    Director& director = Director::get();
-    auto view = std::make_unique<View>();
-    view->setFrameSize({static_cast<float>(screen->width()), static_cast<float>(screen->height())});
-    director.setView(std::move(view));
-    director.setRenderer(Renderer::create());
-    WUX::NotificationCenter::sharedNotificationCenter().followEngine();
-    if (!options.headless) showMessagePanels();
-    if (!options.headless) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
-    WUX::LocalNotificationManager::sharedManager();  // reminders come due, and services follow their switches
-    WUX::HubkitLocationMgrWrapper::instance();
-    if (!options.java.empty() && !java::startMachine({options.java, WUX::CMService::getStateDir(),
-                                                      WUX::CMService::getDocumentsDir(), options.headless}))
-        return fail("can't start Java");
+    startEngine(*screen);
+    if (!startServices(options)) return fail("can't start Java");
     showDemo();
     play(loop, options);
-    director.reset();
-    director.setRenderer(nullptr);
+    Director::get().reset();
+    Director::get().setRenderer(nullptr);
 }

@@ -52,6 +52,7 @@ auto Listener::call(const Handler& handler, Values&&... values) {
 
 void Dispatcher::add(Listener* listener, int priority) {
     if (!priority) return log(6, "touch", "a listener without a node needs a priority other than 0");
+    const Ptr<Listener> alive = listener;  // it may be held by nobody else
     remove(listener);
     listener->m_node = nullptr;
     listener->m_hasNode = false;
@@ -197,15 +198,8 @@ void Dispatcher::deliver(const std::vector<Change>& changes, const Node* scene) 
         fingers.push_back(&it->second);
     }
 
-    for (Finger* finger : fingers) {
-        if (event.phase == TouchEvent::began)
-            offer(*finger, event, scene);
-        else
-            for (const auto& listener : std::vector(finger->listeners))
-                if (const auto* one = dynamic_cast<TouchListener*>(listener.get()))
-                    if (contains(finger->listeners, listener))
-                        listener->call(laterHandler(*one, event.phase), *finger->touch, event);
-    }
+    for (Finger* finger : fingers)
+        event.phase == TouchEvent::began ? offer(*finger, event, scene) : tellClaimers(*finger, event);
     tellAllAtOnce(fingers, event);
     if (event.phase >= TouchEvent::ended)
         for (const Change& change : changes) m_fingers.erase(change.finger);
@@ -219,6 +213,14 @@ void Dispatcher::offer(Finger& finger, const TouchEvent& event, const Node* scen
         if (one && !listener->call(one->began, *finger.touch, event)) continue;
         if (listener->m_added) finger.listeners.push_back(listener);
         if (one && one->swallow) return;
+    }
+}
+
+void Dispatcher::tellClaimers(const Finger& finger, const TouchEvent& event) {
+    for (const auto& listener : std::vector(finger.listeners)) {
+        const auto* one = dynamic_cast<TouchListener*>(listener.get());
+        if (one && contains(finger.listeners, listener))
+            listener->call(laterHandler(*one, event.phase), *finger.touch, event);
     }
 }
 

@@ -116,6 +116,7 @@ private:
     std::vector<Change> nextChanges();
     void deliver(const std::vector<Change>& changes, const Node* scene);
     void offer(Finger& finger, const TouchEvent& event, const Node* scene);
+    void tellClaimers(const Finger& finger, const TouchEvent& event);
     void tellAllAtOnce(const std::vector<Finger*>& fingers, const TouchEvent& event);
     bool anyHeard() const;
     std::vector<Ptr<Listener>> inOrder(const Node* scene) const;

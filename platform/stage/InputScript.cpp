@@ -16,48 +16,51 @@
 
 namespace stage {
 
+namespace {
+struct Given {
+    FrameLoop& loop;
+    const std::vector<float>& numbers;
+    const std::string& text;
+};
+}  // namespace
+
 // Lower-case arguments are numbers; capital ones are the rest of the line. A command without a function only
 // writes its journal entry, until there is something that listens to it.
 struct InputCommand {
     std::string_view name, arguments, help;
-    void (*run)(FrameLoop& loop, const std::vector<float>& numbers, const std::string& text);
+    void (*run)(const Given& given);
 };
 
 namespace {
 
-using Numbers = std::vector<float>;
-using Text = std::string;
-
 Dispatcher& dispatcher() { return Director::get().dispatcher(); }
 
 template <void (Dispatcher::*change)(int, Point)>
-void finger(FrameLoop&, const Numbers& n, const Text&) {
-    (dispatcher().*change)(static_cast<int>(n[0]), Director::get().view().fromFrame({n[1], n[2]}));
+void finger(const Given& given) {
+    const Point pixel{given.numbers[1], given.numbers[2]};
+    (dispatcher().*change)(static_cast<int>(given.numbers[0]), Director::get().view().fromFrame(pixel));
 }
 
 constexpr InputCommand commands[] = {
     {"down", "finger x y", "a finger touches the screen", finger<&Dispatcher::fingerDown>},
     {"move", "finger x y", "it moves", finger<&Dispatcher::fingerMoved>},
     {"up", "finger x y", "it lifts", finger<&Dispatcher::fingerUp>},
-    {"cancel", "", "the system takes all fingers away",
-     [](FrameLoop&, const Numbers&, const Text&) { dispatcher().cancelAll(); }},
+    {"cancel", "", "the system takes all fingers away", [](const Given&) { dispatcher().cancelAll(); }},
     {"key", "NAME", "a key is pressed; \"back\" is the one that books know",
-     [](FrameLoop&, const Numbers&, const Text& name) { dispatcher().key(name); }},
-    {"text", "TEXT", "text is typed",
-     [](FrameLoop&, const Numbers&, const Text& text) { dispatcher().text(text); }},
+     [](const Given& given) { dispatcher().key(given.text); }},
+    {"text", "TEXT", "text is typed", [](const Given& given) { dispatcher().text(given.text); }},
     {"tilt", "x y z", "the device is tilted; in g", nullptr},
     {"pinch", "x y scale", "two fingers pinch about a point", nullptr},
     {"rotate", "x y radians", "two fingers turn about a point", nullptr},
     {"background", "", "another program comes to the front; the book stands still",
-     [](FrameLoop& loop, const Numbers&, const Text&) { loop.enterBackground(); }},
-    {"foreground", "", "the book comes back",
-     [](FrameLoop& loop, const Numbers&, const Text&) { loop.leaveBackground(); }},
+     [](const Given& given) { given.loop.enterBackground(); }},
+    {"foreground", "", "the book comes back", [](const Given& given) { given.loop.leaveBackground(); }},
     {"graphicslost", "", "the graphics memory is lost", nullptr},
     {"shot", "FILE", "saves this frame's picture (.png or .jpg)",
-     [](FrameLoop& loop, const Numbers&, const Text& file) { loop.savePicture(file); }},
+     [](const Given& given) { given.loop.savePicture(given.text); }},
     {"set", "NAME VALUE", "sets the outcome of a service",
-     [](FrameLoop&, const Numbers&, const Text& text) { Switches::set(text); }},
-    {"quit", "", "ends the program", [](FrameLoop&, const Numbers&, const Text&) { Application::quit(); }},
+     [](const Given& given) { Switches::set(given.text); }},
+    {"quit", "", "ends the program", [](const Given&) { Application::quit(); }},
 };
 
 std::vector<std::string> words(std::string_view text) {
@@ -65,7 +68,7 @@ std::vector<std::string> words(std::string_view text) {
     return {std::istream_iterator<std::string>(stream), {}};
 }
 
-bool fits(const std::string& given, std::string_view arguments, Numbers& numbers) {
+bool fits(const std::string& given, std::string_view arguments, std::vector<float>& numbers) {
     if (!arguments.empty() && std::isupper(arguments[0])) return !given.empty();
     for (const std::string& word : words(given))
         if (!readNumber(word, numbers.emplace_back())) return false;
@@ -107,13 +110,12 @@ std::string InputScript::read(const std::string& text) {
 void InputScript::play(FrameLoop& loop, double seconds) {
     while (m_next < m_commands.size() && m_commands[m_next].time <= seconds + 1e-6) {
         const Command& command = m_commands[m_next++];
+        const auto names = words(command.kind->arguments);
         Journal::Values values;
-        for (const std::string& argument : words(command.kind->arguments))
-            if (values.size() < command.numbers.size())
-                values.emplace_back(argument, command.numbers[values.size()]);
-        if (command.numbers.empty() && !command.text.empty()) values.emplace_back("text", command.text);
+        for (size_t i = 0; i < command.numbers.size(); ++i) values.emplace_back(names[i], command.numbers[i]);
+        if (values.empty() && !names.empty()) values.emplace_back("text", command.text);
         Journal::add("input", std::string(command.kind->name), std::move(values));
-        if (command.kind->run) command.kind->run(loop, command.numbers, command.text);
+        if (command.kind->run) command.kind->run({loop, command.numbers, command.text});
     }
 }
 
