@@ -19,17 +19,17 @@ inline constexpr MemberClass CVisibleItemsInSlider{"How many category buttons sh
 // window.
 class QzCategoriesDeck : public Declared<QzCategoriesDeck> {
 public:
-    CMultipleItem normalImage{*this, "qzNormalImage", CNormalImage};
-    CMultipleItem selectedImage{*this, "qzSelectedImage", CSelectedImage};
-    CMultipleItem menuUpArrow{*this, "qzMenuUpArrow", CMenuUpArrow};
-    CMultipleItem menuDownArrow{*this, "qzMenuDownArrow", CMenuDownArrow};
+    CMultipleItem normalImage{*this, "qzNormalImage", CNormalImage, File};
+    CMultipleItem selectedImage{*this, "qzSelectedImage", CSelectedImage, File};
+    CMultipleItem menuUpArrow{*this, "qzMenuUpArrow", CMenuUpArrow, File};
+    CMultipleItem menuDownArrow{*this, "qzMenuDownArrow", CMenuDownArrow, File};
     CBaseFloat menuWidth{*this, "qzMenuWidth", CMenuWidth, 15};
     CBaseFloat menuWidthStart{*this, "qzMenuWidthStart", CMenuWidthStart};
     CBaseFloat menuHeightStart{*this, "qzMenuHeightStart", CMenuHeightStart};
     CBaseFloat menuHeightEnd{*this, "qzMenuHeightEnd", CMenuHeightEnd, 100};
-    CBaseString menuBackgroundImage{*this, "qzMenuBackgroundImage", CMenuBackgroundImage};
+    CBaseString menuBackgroundImage{*this, "qzMenuBackgroundImage", CMenuBackgroundImage, "", File};
     CBaseStringList stayDressCategoriesList{*this, "qzStayDressCategoriesList", CStayDressCategoriesList};
-    CBaseStringList categoryChangeSound{*this, "qzCategoryChangeSound", CCategoryChangeSound};
+    CBaseStringList categoryChangeSound{*this, "qzCategoryChangeSound", CCategoryChangeSound, File};
     CBaseFloat visibleItemsInSlider{*this, "qzVisibleItemsInSlider", CVisibleItemsInSlider, 4.5f};
 
     static constexpr int kind = 10;

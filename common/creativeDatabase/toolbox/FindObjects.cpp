@@ -121,6 +121,26 @@ QzSequenceGroup* getActionSequenceStruct(const QzObject& object, size_t group, s
     return sequence < sequences.size() ? sequences[sequence].get() : nullptr;
 }
 
+bool isCountDown(const QzObject& object) {
+    return object.type.getEnum() == valueOf(CObjectsTypeEnumData, "countdown");
+}
+
+bool isParticles(const QzObject& object) {
+    return object.type.getEnum() == valueOf(CObjectsTypeEnumData, "particles");
+}
+
+bool isTouchAreaDefined(const QzObject& object) {
+    const CBaseFloat* corners[] = {&object.topLeftX,     &object.topLeftY,    &object.topRightX,
+                                   &object.topRightY,    &object.bottomLeftX, &object.bottomLeftY,
+                                   &object.bottomRightX, &object.bottomRightY};
+    return std::any_of(std::begin(corners), std::end(corners),
+                       [](const CBaseFloat* corner) { return !corner->atDefault(); });
+}
+
+bool isRoundTouchAreaDefined(const QzObject& object) {
+    return !object.centerTouchPoint.atDefault() && !object.touchRadius.atDefault();
+}
+
 bool objectHaveTriggeredActionsGroup(const QzObject& object) {
     return objectUsesPhysics(object) ||
            object.containsActionGroup(

@@ -22,6 +22,12 @@ std::vector<QzObject*> getObjectsByQzId(const std::vector<std::string>& ids, con
 // "x", "y", "scale", "scaleX", "scaleY" or "rotate" as shown now, otherwise as content says; 0 for any other.
 float getObjectFieldValueQzId(const std::string& id, const std::string& field);
 
+// --- What an object is, and where it can be touched when not all over
+bool isCountDown(const QzObject& object);
+bool isParticles(const QzObject& object);
+bool isTouchAreaDefined(const QzObject& object);  // by at least one corner
+bool isRoundTouchAreaDefined(const QzObject& object);
+
 // --- What objects react to
 QzActionsGroup* getActionGroupStructOfTrigger(const QzObject& object, int triggers,
                                               int index = 0);                                     // or null

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <algorithm>
+
+#include "QzObject.h"
+
+inline constexpr MemberClass CThumbnailScale{"The thumbnail object final scale factor"};
+inline constexpr MemberClass CThumbnailThickenFactor{
+    "The factor to thicken thumbnail image line (1 = no change)", 1};
+
+// A small picture of an object, drawn once and shown as one sprite. Made by code, never by content.
+class QzThumbnailObject : public Declared<QzThumbnailObject, QzObject> {
+public:
+    CBaseFloat thumbnailScale{*this, "qzThumbnailScale", CThumbnailScale, 1};
+    CBaseInt thumbnailThickFactor{*this, "qzThumbnailThickFactor", CThumbnailThickenFactor, 1};
+
+    static constexpr int kind = 31;
+};
+
+inline constexpr MemberClass CThumbnailImage{"The thumbnail image of a color object."};
+inline constexpr MemberClass CThumbnailOverlay{"The thumbnail overlay image of a color object."};
+inline constexpr MemberClass CColors{"A list of colors"};
+inline constexpr MemberClass CActiveColorIndex{"Dressup active color index", 0, 1000};
+
+// It takes one of the colours in its list, each given in percent by the attributes r, g and b.
+class QzColorObject : public Declared<QzColorObject, QzObject> {
+public:
+    CBaseString thumbnailImage{*this, "qzThumbnailImage", CThumbnailImage, "", File};
+    CBaseString thumbnailOverlay{*this, "qzThumbnailOverlay", CThumbnailOverlay, "", File};
+    CMultipleItem color{*this, "qzColor", CColors};
+    CBaseInt activeColorIndex{*this, "qzActiveColorIndex", CActiveColorIndex, 0, Check};
+
+    static constexpr int kind = 44;
+
+    int getActiveColorIndex() const override { return activeColorIndex.getInt(); }
+};
+
+inline constexpr MemberClass CIndexVariable{"The product index variable value"};
+
+// It shows one of its images, picked by a number that content works out.
+class QzObjectStructVariant : public Declared<QzObjectStructVariant, QzObject> {
+public:
+    CBaseInt initialIndex{*this, "qzInitialIndex", CIntValue, -1, Check};
+    CBaseFloat indexVariable{*this, "qzIndexVariable", CIndexVariable, -1, Check};
+
+    static constexpr int kind = 39;
+
+    int getVariantImageIndex() const {
+        const float index = indexVariable.getFloat();
+        return index > 0 ? static_cast<int>(index) : std::max(initialIndex.getInt(), 0);
+    }
+};
+
+// Shows the design that was painted for its image, once there is one.
+class QzDesignableObject : public Declared<QzDesignableObject, QzObject> {
+public:
+    static constexpr int kind = 48;
+};

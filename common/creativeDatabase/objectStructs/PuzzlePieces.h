@@ -1,0 +1,49 @@
+#pragma once
+
+#include "QzObject.h"
+#include "Sprite.h"
+
+// What an object has that shows its picture through a mask. Games set everything but the mask.
+class MaskedPicture {
+public:
+    CMultipleItem maskImage;
+
+    stage::Rect maskRect;     // the part of the picture under the mask
+    bool useMaskRect = true;  // the picture is cut to that part before it is masked
+    stage::Point maskPosition;
+    stage::Ptr<stage::Sprite> sourceSprite;  // the whole picture; its pieces share it
+
+protected:
+    explicit MaskedPicture(CStrMemberContainer* record) : maskImage(*record, "qzMaskImage", CImages, File) {}
+};
+
+template <class T, class Base>
+class Masked : public Declared<T, Base>, public MaskedPicture {
+public:
+    Masked() : MaskedPicture(this) {}
+    void reset() override {
+        sourceSprite = nullptr;
+        Base::reset();
+    }
+};
+
+class QzObjectStructMaskedItem : public Masked<QzObjectStructMaskedItem, QzObject> {
+public:
+    static constexpr int kind = 24;
+};
+
+// A piece of a puzzle or of a doll's clothes. The games keep its state here.
+class QzObjectStructPuzzle : public Declared<QzObjectStructPuzzle, QzObject> {
+public:
+    static constexpr int kind = 17;
+
+    bool placed = false;
+    stage::Point contentOffset;             // of what is seen from the node's position
+    float pieceHeight = 0, pieceWidth = 0;  // as laid out
+    float menuScale = 1;                    // on the deck
+    int dressUpItemIndex = 0;               // within its category
+    int categoryIndex = 0;
+    bool animationRunning = false;
+};
+
+class QzObjectStructPuzzleMasked : public Masked<QzObjectStructPuzzleMasked, QzObjectStructPuzzle> {};
