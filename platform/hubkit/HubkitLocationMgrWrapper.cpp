@@ -2,6 +2,7 @@
 
 #include "CVarsContainer.h"
 #include "Journal.h"
+#include "MessageBox.h"
 #include "NotificationCenter.h"
 #include "Post.h"
 #include "Switches.h"
@@ -59,8 +60,10 @@ int64_t HubkitLocationMgrWrapper::show(const std::string& location) {
         later([=](auto& listener) { listener.onLocationShowFailed(location, attributes); });
     else if (attributes)
         later([=, this](auto& listener) {
-            later([=](auto& closing) { closing.onLocationClosed(location, attributes); });
             listener.onLocationShown(location, attributes);
+            stage::showPanel(location, "Popup", [=, this] {
+                if (m_delegate) m_delegate->onLocationClosed(location, attributes);
+            });
         });
     return attributes;
 }

@@ -42,14 +42,14 @@ void wake(int task, float seconds) {
 }
 
 void showBanner(float height) {
-    static stage::Ptr<stage::Overlay> strip;
-    if (strip) strip->close();
-    strip = nullptr;
+    static stage::Weak<stage::Overlay> shown;
+    if (shown) shown->close();
     if (height <= 0) return;
-    strip = stage::make<stage::Overlay>();
+    const auto strip = stage::make<stage::Overlay>();
     strip->init({128, 128, 128, 255});
     strip->setContentSize({stage::Director::get().winSize().width, height});
     strip->show();
+    shown = strip;
 }
 
 using CreateMachine = jint (*)(JavaVM**, void**, void*);

@@ -21,12 +21,17 @@ constexpr double quiet = 2;  // seconds in which the same message is no news
 
 std::mutex mutex;
 std::vector<Box> boxes;  // open, or reported lately
-std::function<void(const std::string&, const std::string&)> panel;
+Panel panel;
 
 Box* find(const std::string& text, const std::string& title) {
     const auto it = std::find_if(boxes.begin(), boxes.end(),
                                  [&](const Box& box) { return box.text == text && box.title == title; });
     return it == boxes.end() ? nullptr : &*it;
+}
+
+void boxClosed(const std::string& text, const std::string& title) {
+    std::lock_guard lock(mutex);
+    if (Box* box = find(text, title)) box->open = false;
 }
 }  // namespace
 
@@ -40,18 +45,20 @@ void messageBox(const std::string& text, const std::string& title) {
         return;
     }
     boxes.push_back({text, title, panel != nullptr, now, Journal::add("message", title, {{"text", text}})});
-    if (panel) post([show = panel, text, title] { show(text, title); });
+    if (panel) post([=, show = panel] { show(text, title, [=] { boxClosed(text, title); }); });
 }
 
-void setMessagePanel(std::function<void(const std::string&, const std::string&)> show) {
+void setMessagePanel(Panel show) {
     std::lock_guard lock(mutex);
     panel = std::move(show);
     boxes.clear();
 }
 
-void messageBoxClosed(const std::string& text, const std::string& title) {
-    std::lock_guard lock(mutex);
-    if (Box* box = find(text, title)) box->open = false;
+void showPanel(const std::string& text, const std::string& title, std::function<void()> closed) {
+    if (panel)
+        panel(text, title, std::move(closed));
+    else
+        post(std::move(closed));
 }
 
 }  // namespace stage

@@ -12,7 +12,8 @@ namespace {
 
 class MessagePanel : public Overlay {
 public:
-    MessagePanel(const std::string& text, const std::string& title) : m_text(text), m_title(title) {
+    MessagePanel(const std::string& text, const std::string& title, std::function<void()> closed)
+        : m_whenClosed(std::move(closed)) {
         init({0, 0, 0, 110});
         const Size page = contentSize();
         const float width = page.width * 0.7f, margin = page.width * 0.03f, middle = page.width / 2;
@@ -38,18 +39,19 @@ public:
     bool onTouchBegan(Touch&, const TouchEvent&) override { return onStage(); }
     void onTouchEnded(Touch&, const TouchEvent&) override {
         close();
-        messageBoxClosed(m_text, m_title);
+        m_whenClosed();
     }
 
 private:
-    std::string m_text, m_title;
+    std::function<void()> m_whenClosed;
 };
 
 }  // namespace
 
 void showMessagePanels() {
-    setMessagePanel(
-        [](const std::string& text, const std::string& title) { make<MessagePanel>(text, title)->show(); });
+    setMessagePanel([](const std::string& text, const std::string& title, std::function<void()> closed) {
+        make<MessagePanel>(text, title, std::move(closed))->show();
+    });
 }
 
 }  // namespace stage

@@ -145,6 +145,19 @@ TEST_F(Services, whatADesktopLacksIsStillAnswered) {
     EXPECT_EQ(notes(), "1 rewardedAdWillShowNew, 1 rewardedAdShowSuccess, 1 rewardedAdDidShowNew");
 }
 
+TEST_F(Services, pleaseWaitStaysOverPageTurnsUntilItIsHidden) {
+    const auto covers = [] { return Director::get().runningScene()->children().size(); };
+    ProgressDialogService::show();
+    ProgressDialogService::show();
+    EXPECT_EQ(covers(), 1);
+    Director::get().replaceScene(Scene::create());
+    frames(3);
+    EXPECT_EQ(covers(), 1);
+    ProgressDialogService::hide();
+    frames(3);
+    EXPECT_EQ(covers(), 0);
+}
+
 TEST_F(Services, usageEventsPairWhatContentNames) {
     Analytics::logEvent(true, "Game", {"level", "tool"}, {"3"});
     Analytics::endTimedEvent("Game", {{"result", "won"}});

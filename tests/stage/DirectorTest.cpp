@@ -161,12 +161,16 @@ TEST_F(Scenes, messageBoxesMergeWhatIsOpenOrJustReported) {
     messageBox("saved", "broken");
     EXPECT_EQ(counts(), "broken300 broken1 broken1 ");
 
-    setMessagePanel([this](const std::string& text, const std::string&) { note(text); });
+    std::function<void()> close;
+    setMessagePanel([&, this](const std::string& text, const std::string&, std::function<void()> closed) {
+        note(text);
+        close = std::move(closed);
+    });
     notes();
     messageBox("hello", "a");
     seconds(5);
     messageBox("hello", "a");
-    messageBoxClosed("hello", "a");
+    close();
     seconds(5);
     messageBox("hello", "a");
     frame();

@@ -1,8 +1,8 @@
 #include "CWebViewService.h"
 
 #include "Journal.h"
+#include "MessageBox.h"
 #include "NotificationCenter.h"
-#include "Post.h"
 
 namespace qzServices {
 
@@ -13,7 +13,7 @@ CWebViewService& CWebViewService::instance() {
 
 void CWebViewService::openWebView(const std::string& address, const WebViewParams&) {
     stage::Journal::add("web", "open", {{"address", address}});
-    stage::post([] {
+    stage::showPanel(address, "Web page", [] {
         WUX::NotificationCenter::sharedNotificationCenter().post(
             "WebViewClosed", WUX::NotificationData::create()->set("flag", 1.0));
     });

@@ -11,8 +11,8 @@ struct WebViewParams {
     std::string closeButtonImage, closeSound;
 };
 
-// Shows a web page over the book's page. A desktop has no browser inside the window: it shows none and closes
-// at once. Every view ends in the notification "WebViewClosed" with the number "flag".
+// Shows a web page over the book's page; on a desktop a panel with its address. Every view ends in the
+// notification "WebViewClosed" with the number "flag".
 class CWebViewService {
 public:
     static CWebViewService& instance();

@@ -6,9 +6,11 @@
 #include <cstdlib>
 #include <fstream>
 
+#include "Actions.h"
 #include "ConfigurationService.h"
 #include "Journal.h"
 #include "NotificationCenter.h"
+#include "Overlay.h"
 #include "Post.h"
 #include "Switches.h"
 
@@ -46,8 +48,29 @@ RewardedAdsService* RewardedAdsServiceFactory::getRewardedAdsService() {
     return &service;
 }
 
-void ProgressDialogService::show() { Journal::add("progress", "show"); }
-void ProgressDialogService::hide() { Journal::add("progress", "hide"); }
+namespace {
+stage::Weak<stage::Overlay> spinner;
+}
+
+void ProgressDialogService::show() {
+    Journal::add("progress", "show");
+    if (spinner) return;
+    const auto overlay = stage::make<stage::Overlay>();
+    overlay->init({0, 0, 0, 60});
+    const stage::Size page = overlay->contentSize();
+    stage::ColorLayer* hand =
+        stage::ColorLayer::create({255, 255, 255, 255}, page.height / 8, page.height / 50);
+    hand->setPosition(page.width / 2 - page.height / 16, page.height / 2);
+    hand->run(stage::RepeatForever::create(stage::RotateBy::create(1, 360)));
+    overlay->addChild(hand);
+    overlay->show();
+    spinner = overlay;
+}
+
+void ProgressDialogService::hide() {
+    Journal::add("progress", "hide");
+    if (spinner) spinner->close();
+}
 
 std::string LanguageService::getPreferredLanguage(bool) {
     if (!s_language.empty()) return s_language;
