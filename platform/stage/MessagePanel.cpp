@@ -32,6 +32,11 @@ public:
             top -= label->contentSize().height;
             addChild(label);
         }
+        Label* cross = Label::create("×", "Arial Bold", page.width / 24);  // a tap anywhere closes, too
+        cross->setAnchor({1, 1});
+        cross->setColor({70, 55, 50});
+        cross->setPosition(middle + width / 2 + margin / 2, paper->position().y + height);
+        addChild(cross);
         setTouchPriority(std::numeric_limits<int>::min());
         setTouchEnabled(true);
     }
