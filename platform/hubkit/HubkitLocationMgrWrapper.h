@@ -21,9 +21,10 @@ public:
 // Places of the app where the services may show something over the whole window: a popup at the start of a
 // session, the shelf with more apps. On a desktop there is nothing, unless a switch says otherwise:
 //
-//     location sessionStart ready      shown, and closed in the next frame; "sound" instead of "ready": with
-//     sound location sessionStart fails      ready, but can't be shown shelf on                         the
-//     shelf with more apps
+//     location sessionStart ready    a panel until it is tapped; without a window, for one frame
+//     location sessionStart sound    the same, with sound
+//     location sessionStart fails    ready, but can't be shown
+//     shelf on                       the shelf with more apps
 //
 // Every request is answered once, in a later frame.
 class HubkitLocationMgrWrapper {

@@ -18,13 +18,11 @@ public:
     }
 };
 
-// What the services want of the app; switches "rateUs on", "experimentGroup NAME".
+// What the services want of the app; switches "rateUs on", "experimentGroup NAME" (none = the default group).
 class HubkitConfigurationMgrWrapper {
 public:
     static bool isRateUsActive() { return stage::Switches::get("rateUs") == "on"; }
-    static std::string getExperimentGroup() {
-        return stage::Switches::get("experimentGroup");
-    }  // "" = default
+    static std::string getExperimentGroup() { return stage::Switches::get("experimentGroup"); }
 };
 
 // Steps that scripts record.

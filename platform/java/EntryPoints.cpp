@@ -35,21 +35,23 @@ void publish(const std::string& type, const std::vector<Native>& natives) {
 void registerNatives(const std::string& type, std::vector<Native> natives) {
     publish(type, natives);
     std::lock_guard guard(lock);
-    table[type] = std::move(natives);
+    auto& known = table[type];
+    known.insert(known.begin(), natives.begin(), natives.end());  // the latest counts, as in Java
 }
 
 void publishNatives() {
     std::lock_guard guard(lock);
-    for (const auto& [type, natives] : table) publish(type, natives);
+    for (const auto& [type, natives] : table) publish(type, {natives.rbegin(), natives.rend()});
 }
 
 Value enter(const std::string& type, const std::string& name, const Values& arguments) {
-    std::unique_lock guard(lock);
-    for (const Native& native : table[type])
-        if (native.name == name) {
-            guard.unlock();
-            return enter(native.function, native.answers, arguments);
-        }
+    Native found{};
+    {
+        std::lock_guard guard(lock);
+        for (const Native& native : table[type])
+            if (!found.function && native.name == name) found = native;
+    }
+    if (found.function) return enter(found.function, found.answers, arguments);
     stage::log(5, "java", "nobody listens to %s.%s", type.c_str(), name.c_str());
     return {};
 }

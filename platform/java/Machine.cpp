@@ -38,7 +38,10 @@ std::string listText(const std::string& content, const std::string& key) {
 
 void wake(int task, float seconds) {
     static std::map<int, stage::Timer> timers;
-    timers[task] = stage::Timer(seconds, [task] { call("Desktop", "run", "(I)V", task); });
+    timers[task] = stage::Timer(seconds, [task] {
+        call("Desktop", "run", "(I)V", task);
+        timers.erase(task);
+    });
 }
 
 void showBanner(float height) {

@@ -2,7 +2,6 @@
 
 #include <unistd.h>
 
-#include <cctype>
 #include <cstdlib>
 #include <fstream>
 
@@ -74,9 +73,10 @@ void ProgressDialogService::hide() {
 
 std::string LanguageService::getPreferredLanguage(bool) {
     if (!s_language.empty()) return s_language;
+    const auto letter = [](char c) { return c >= 'a' && c <= 'z'; };
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* locale = std::getenv(name); locale && *locale)
-            return std::islower(locale[0]) && std::islower(locale[1]) ? std::string(locale, 2) : "en";
+            return letter(locale[0]) && letter(locale[1]) ? std::string(locale, 2) : "en";
     return "en";
 }
 

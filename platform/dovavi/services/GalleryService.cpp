@@ -16,8 +16,9 @@ namespace {
 bool saveToAlbum(const stage::Image& picture) {
     if (picture.empty() || !GalleryService::canSaveToPhotoGallery()) return false;
     const std::string path = newStateFile("album", ".png");
+    if (!picture.save(path)) return false;
     stage::Journal::add("album", "save", {{"file", std::filesystem::path(path).filename()}});
-    return picture.save(path);
+    return true;
 }
 }  // namespace
 
