@@ -3,6 +3,7 @@
 #include "CBaseNumber.h"
 #include "CBaseString.h"
 #include "CBaseStringList.h"
+#include "FileList.h"
 
 // Texts and lists with a rule of their own, used by many records.
 
@@ -70,4 +71,13 @@ public:
         return getAttribute(index, "qzUnlockLevel");
     }
     const std::string& getAttributeImageId(size_t index) const { return getAttribute(index, "qzImageId"); }
+};
+
+// A list of images of which only the first one is ever shown.
+class CFirstImage : public CBaseStringList {
+public:
+    CFirstImage(CStrMemberContainer& record, const char* key, const MemberClass& type,
+                MemberFlags flags = Plain)
+        : CBaseStringList(record, key, type, flags, valueType<CFirstImage>) {}
+    void AddResourcesToList(FileList& files) const { files.add(getStringSafely(0)); }
 };

@@ -37,6 +37,18 @@ public:
     CBaseString path{*this, "qzPath", CPath};
 };
 
+inline constexpr MemberClass CCountdownDays{"Text for 'Days' message in christmas countdown object"};
+inline constexpr MemberClass CCountdownHours{"Text for 'Hours' message in christmas countdown object"};
+inline constexpr MemberClass CCountdownMinutes{"Text for 'Minutes' message in christmas countdown object"};
+
+// Shows how long it is until a date that comes every year, 20241225 or 20241225:1830 in "qzImage".
+class QzObjectStructCountdown : public Declared<QzObjectStructCountdown, QzObjectStructLabel> {
+public:
+    CBaseString countdownDays{*this, "qzCountdownDays", CCountdownDays};
+    CBaseString countdownHours{*this, "qzCountdownHours", CCountdownHours};
+    CBaseString countdownMinutes{*this, "qzCountdownMinutes", CCountdownMinutes};
+};
+
 // A text in letters that are pictures. They show in their own colours unless content tints them.
 class QzObjectStructLabelBMFont : public Declared<QzObjectStructLabelBMFont, QzObject> {
 public:

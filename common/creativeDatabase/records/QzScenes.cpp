@@ -15,5 +15,7 @@ QzScene& QzScenes::add(std::unique_ptr<QzScene> scene) {
 }
 
 std::string QzScenes::getChildren() const {
-    return childRow("qzScene", "Scene", "The pages, in their order");
+    return childRow("qzScene", "Scene", "The pages, in their order") +
+           childRow("qzStarsDialog", "StarsDialog", "What is said at the end of a game") +
+           childRow("qzHealthCompound", "HealthCompound", "The health panel");
 }

@@ -1,6 +1,9 @@
 #include "MembersReport.h"
 
 #include "AuthorMessage.h"
+#include "BoardStructs.h"
+#include "MusicStructs.h"
+#include "PanelStructs.h"
 #include "QzScenes.h"
 #include "StructFactories.h"
 
@@ -32,17 +35,17 @@ std::string table(const std::string& heads, const std::string& rows) {
     return rows.empty() ? "" : "<table><tr>" + heads + "</tr>" + rows + "</table>\n";
 }
 
-// Without what holds for all records of its family, which `common` stands for.
+// Without what holds for all records of its family, which `common` stands for and which comes first.
 std::string tables(const CStrMemberContainer& record, const CStrMemberContainer* common = nullptr) {
-    const std::string children = record.getChildren();
     return table("<th>Proprty Name</th><th>Description</th><th>Type</th><th>Range</th><th>Defualt Value</th>",
                  record.toString(common ? &common->recordClass() : nullptr)) +
            table("<th>Child Name</th><th>Description</th>",
-                 common && common->getChildren() == children ? "" : children);
+                 record.getChildren().substr(common ? common->getChildren().size() : 0));
 }
 
-std::string section(const std::string& name, const CStrMemberContainer& record) {
-    return "<h2 id=\"" + name + "\">" + name + "</h2>\n" + tables(record);
+std::string section(const std::string& name, const CStrMemberContainer& record,
+                    const CStrMemberContainer* common = nullptr) {
+    return "<h2 id=\"" + name + "\">" + name + "</h2>\n" + tables(record, common);
 }
 
 // First what holds for all types, then each type with its own.
@@ -64,9 +67,13 @@ std::string types(const std::string& name, const Factory& factory, const CBaseEn
 
 std::string CCreativeStructHelper::getMirovelMembersReport() {
     ShowOnce::s_isActive = false;
+    const QzObject object;
     const std::string report =
         head + section("Scenes", QzScenes()) + section("Scene", QzScene()) + section("Layer", QzLayer()) +
-        types("Objects", CCreativeStructObjectsFactory::instance(), CObjectsTypeEnumData, QzObject()) +
+        types("Objects", CCreativeStructObjectsFactory::instance(), CObjectsTypeEnumData, object) +
+        section("Octave", QzOctave()) + section("SoundList", QzSoundList()) +
+        section("StarsDialog", QzObjectStructStarsDialog(), &object) +
+        section("HealthCompound", QzObjectStructHealthCompound(), &object) +
         section("ActionGroup", QzActionsGroup()) + section("SequenceGroup", QzSequenceGroup()) +
         types("Actions", CCreativeStructActionsFactory::instance(), CActionTypeEnumData,
               QzActionStructBase()) +

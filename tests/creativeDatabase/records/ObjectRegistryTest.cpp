@@ -54,7 +54,6 @@ TEST(StructFactories, makeRecordsThatKnowTheirType) {
     const auto particles = objects.create(valueOf(CObjectsTypeEnumData, "particles"));
     EXPECT_EQ(particles->getType(), "particles");
     EXPECT_FALSE(particles->type.atDefault()) << "or it would be lost when the book is saved";
-    EXPECT_EQ(objects.create(valueOf(CObjectsTypeEnumData, "delayed")), nullptr);
     EXPECT_EQ(objects.create(-1), nullptr);
 
     const auto& actions = CCreativeStructActionsFactory::instance();

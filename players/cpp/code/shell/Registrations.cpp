@@ -1,6 +1,7 @@
 #include "Registrations.h"
 
 #include "ActionStructs.h"
+#include "BoardStructs.h"
 #include "ObjectStructs.h"
 #include "StructFactories.h"
 
@@ -8,4 +9,5 @@ void registerEverything() {
     registerRecords();
     registerActionStructs();
     registerObjectStructs();
+    registerBoardStructs();
 }
