@@ -1,0 +1,92 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdlib>
+
+#include "Actions.h"
+#include "Allocations.h"
+#include "Clock.h"
+#include "Director.h"
+#include "Renderer.h"
+#include "Scene.h"
+#include "Screen.h"
+#include "Sprite.h"
+#include "View.h"
+#include "gl/Drawing.h"
+
+using namespace stage;
+
+namespace {
+
+constexpr int width = 1024, height = 768;
+
+double seconds(const std::function<void()>& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    benchmark::DoNotOptimize(gl::readPixels(0, 0, 1, 1));  // waits until all is drawn
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// 10,000 small sprites that move and turn, beside the floor: the same quads in one bare draw call. The best
+// of many turns counts, since the machine may be busy. The goal is a ratio of at most 1.25.
+void movingSprites(benchmark::State& state) {
+    constexpr int crowd = 10'000;
+    const auto screen = Screen::open("", width, height, true);
+    Clock::startAt(0);
+    Director& director = Director::get();
+    director.setRenderer(Renderer::create());
+    director.setView(std::make_unique<View>());
+    director.view().setFrameSize({width, height});
+
+    Scene* scene = Scene::create();
+    director.runScene(scene);
+    Image image(8, 8);
+    std::fill(image.bytes().begin(), image.bytes().end(), 200);
+    const Ptr<Texture> texture = Texture::create(image);
+    for (int i = 0; i < crowd; ++i) {
+        Sprite* sprite = Sprite::create(texture.get());
+        sprite->setPosition(static_cast<float>(std::rand() % width),
+                            static_cast<float>(std::rand() % height));
+        sprite->run(MoveBy::create(1e4, {100, 100}));
+        sprite->run(RotateBy::create(1e4, 36000));
+        scene->addChild(sprite);
+    }
+    const auto frame = [&] {
+        director.step();
+        director.draw();
+        director.endFrame();
+    };
+    std::vector<Vertex> quads;
+    for (const auto& child : scene->children()) {
+        const Affine t = child->nodeToWorld();
+        const Color4 white;
+        for (const Point corner : {Point{0, 0}, Point{8, 0}, Point{0, 8}, Point{8, 8}}) {
+            const Point p = t * corner;
+            quads.push_back({p.x, p.y, 0, corner.x / 8, 1 - corner.y / 8, white});
+        }
+    }
+    const auto floor = [&] {
+        gl::clear({0, 0, 0, 1});
+        gl::drawQuads(texture->id(), {}, quads.data(), crowd);
+    };
+
+    for (int i = 0; i < 10; ++i) frame();
+    double bestFrame = 1, bestFloor = 1;
+    for (auto _ : state) {
+        bestFrame = std::min(bestFrame, seconds(frame));
+        bestFloor = std::min(bestFloor, seconds(floor));
+    }
+    const size_t before = allocations();
+    frame();
+    state.counters["allocations"] = static_cast<double>(allocations() - before);
+    state.counters["frame_us"] = bestFrame * 1e6;
+    state.counters["floor_us"] = bestFloor * 1e6;
+    state.counters["ratio"] = bestFrame / bestFloor;
+    state.counters["drawCalls"] = static_cast<double>(director.renderer().lastFrame().drawCalls);
+    director.reset();
+    director.setRenderer(nullptr);
+}
+BENCHMARK(movingSprites)->Iterations(500)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
