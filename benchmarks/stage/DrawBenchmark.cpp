@@ -8,6 +8,7 @@
 #include "Allocations.h"
 #include "Clock.h"
 #include "Director.h"
+#include "Label.h"
 #include "Renderer.h"
 #include "Scene.h"
 #include "Screen.h"
@@ -28,19 +29,48 @@ double seconds(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
+// A window's worth of engine, without a window.
+struct Engine {
+    std::unique_ptr<Screen> screen = Screen::open("", width, height, true);
+    Director& director = Director::get();
+
+    Engine() {
+        Clock::startAt(0);
+        director.setRenderer(Renderer::create());
+        director.setView(std::make_unique<View>());
+        director.view().setFrameSize({width, height});
+    }
+    ~Engine() {
+        director.reset();
+        director.setRenderer(nullptr);
+    }
+    void frame() {
+        director.step();
+        director.draw();
+        director.endFrame();
+    }
+};
+
+// From nothing to the first frame, with a text on it. Only the first time in a process is a real start.
+void startUp(benchmark::State& state) {
+    for (auto _ : state) {
+        Engine engine;
+        Scene* scene = Scene::create();
+        scene->addChild(Label::create("Once upon a time", "Georgia", 40));
+        engine.director.runScene(scene);
+        engine.frame();
+        benchmark::DoNotOptimize(engine.screen->picture());
+    }
+}
+BENCHMARK(startUp)->Iterations(1)->Unit(benchmark::kMillisecond);
+
 // 10,000 small sprites that move and turn, beside the floor: the same quads in one bare draw call. The best
 // of many turns counts, since the machine may be busy. The goal is a ratio of at most 1.25.
 void movingSprites(benchmark::State& state) {
     constexpr int crowd = 10'000;
-    const auto screen = Screen::open("", width, height, true);
-    Clock::startAt(0);
-    Director& director = Director::get();
-    director.setRenderer(Renderer::create());
-    director.setView(std::make_unique<View>());
-    director.view().setFrameSize({width, height});
-
+    Engine engine;
     Scene* scene = Scene::create();
-    director.runScene(scene);
+    engine.director.runScene(scene);
     Image image(8, 8);
     std::fill(image.bytes().begin(), image.bytes().end(), 200);
     const Ptr<Texture> texture = Texture::create(image);
@@ -48,15 +78,11 @@ void movingSprites(benchmark::State& state) {
         Sprite* sprite = Sprite::create(texture.get());
         sprite->setPosition(static_cast<float>(std::rand() % width),
                             static_cast<float>(std::rand() % height));
+        sprite->setRotation(static_cast<float>(i));
         sprite->run(MoveBy::create(1e4, {100, 100}));
         sprite->run(RotateBy::create(1e4, 36000));
         scene->addChild(sprite);
     }
-    const auto frame = [&] {
-        director.step();
-        director.draw();
-        director.endFrame();
-    };
     std::vector<Vertex> quads;
     for (const auto& child : scene->children()) {
         const Affine t = child->nodeToWorld();
@@ -71,6 +97,7 @@ void movingSprites(benchmark::State& state) {
         gl::drawQuads(texture->id(), {}, quads.data(), crowd);
     };
 
+    const auto frame = [&] { engine.frame(); };
     for (int i = 0; i < 10; ++i) frame();
     double bestFrame = 1, bestFloor = 1;
     for (auto _ : state) {
@@ -83,9 +110,7 @@ void movingSprites(benchmark::State& state) {
     state.counters["frame_us"] = bestFrame * 1e6;
     state.counters["floor_us"] = bestFloor * 1e6;
     state.counters["ratio"] = bestFrame / bestFloor;
-    state.counters["drawCalls"] = static_cast<double>(director.renderer().lastFrame().drawCalls);
-    director.reset();
-    director.setRenderer(nullptr);
+    state.counters["drawCalls"] = static_cast<double>(engine.director.renderer().lastFrame().drawCalls);
 }
 BENCHMARK(movingSprites)->Iterations(500)->Unit(benchmark::kMicrosecond);
 
