@@ -43,6 +43,11 @@ Surface decode(const std::string& path) {
 }
 }  // namespace
 
+Image::Image(int width, int height) {
+    if (width <= 0 || height <= 0) return;
+    m_width = width, m_height = height, m_rgba.resize(size_t(4) * width * height);
+}
+
 Image::Image(int width, int height, std::vector<uint8_t> rgba) {
     if (width <= 0 || height <= 0 || rgba.size() != size_t(4) * width * height) return;
     m_width = width, m_height = height, m_rgba = std::move(rgba);

@@ -13,7 +13,7 @@ namespace stage {
 class Image {
 public:
     Image() = default;
-    Image(int width, int height) : Image(width, height, std::vector<uint8_t>(size_t(4) * width * height)) {}
+    Image(int width, int height);  // transparent
     Image(int width, int height, std::vector<uint8_t> rgba);
     // PNG or JPEG, told by the content; a full path or the name of a resource. Empty, with one log line, when
     // it is missing or broken.

@@ -142,6 +142,10 @@ void Node::setPosition(Point position) {
     m_transformDirty = true;
 }
 
+void Node::setGlobalZ(float z) {
+    if (finite("global z", z)) m_globalZ = z;
+}
+
 void Node::setScale(float x, float y) {
     if (!finite("scale", x, y)) return;
     m_scaleX = x;

@@ -65,7 +65,7 @@ public:
     int zOrder() const { return m_z; }
     void setZOrder(int z);  // as `reorderChild` of the parent
     float globalZ() const { return m_globalZ; }
-    void setGlobalZ(float z) { m_globalZ = z; }
+    void setGlobalZ(float z);
     int tag() const { return m_tag; }
     void setTag(int tag) { m_tag = tag; }
     const std::string& name() const { return m_name; }

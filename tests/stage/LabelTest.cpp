@@ -50,6 +50,15 @@ TEST_F(Labels, haveTheRightSizeAfterEachChange) {
     EXPECT_EQ(label->contentSize(), (Size{2 * line.width - 1, 8 * line.height}));
 }
 
+TEST_F(Labels, areEmptyWithoutTheirFontFile) {
+    Font missing("no font.ttf");
+    EXPECT_EQ(journal("log").size(), 1);
+    Image picture(8, 8);
+    missing.draw("text", "Latn", 8, picture, 0, 8);
+    EXPECT_EQ(missing.width("text", "Latn", 8), 0);
+    EXPECT_TRUE(picture.bytes() == Image(8, 8).bytes());
+}
+
 TEST(Fonts, standInForThoseThatContentNames) {
     const auto same = [](const char* a, const char* b) { return &Font::named(a) == &Font::named(b); };
     for (const char* name : {"", "Arieal", "Droid Suns", "Verdana", "times"})
