@@ -12,7 +12,6 @@ inline constexpr MemberClass CAnimationRestoreOriginalFrame{
     "Present the original frame at the end of the animation"};
 inline constexpr MemberClass CFrameFileName{"The frame file name"};
 inline constexpr MemberClass CAnimationDelay{"The delay between frames", 0};
-inline constexpr MemberClass COnCloseNotification{"on close notification"};
 inline constexpr MemberClass CResetBaseValues{"Determine if we want to reset base value on zvb animations"};
 inline constexpr MemberClass CInteractive{"Determine if we want to allow interruptions of other animations"};
 inline constexpr MemberClass CPercent{"A percent value", 0, 100};

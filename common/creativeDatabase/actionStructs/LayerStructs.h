@@ -7,8 +7,6 @@
 // Loading, moving, copying and saving layers, and objects that come and go.
 
 inline constexpr MemberClass CClearActivityIndicators{"Clears Activity Indicator objects on loading layer"};
-inline constexpr MemberClass CPlatformDialogTypeEnum{"The type of the platform dialog",
-                                                     CPlatformDialogTypeEnumData};
 inline constexpr MemberClass CLoadAtInitVal{"define value to set for the qzLoadAtInit"};
 inline constexpr MemberClass CTargetSceneIndex{"The target scene for the action to be performed", 0, 1000};
 inline constexpr MemberClass CCreateSpriteFromLayer{"merge all sprites from the layer to one."};

@@ -11,8 +11,6 @@
 struct ActionInfo;
 
 inline constexpr MemberClass CGestureFlags{"The gesture to listen to", CGesturesData};
-inline constexpr MemberClass CBehaviorProperties{"Behavior properties"};
-inline constexpr MemberClass CInitParam{"initialization params for external layer"};
 inline constexpr MemberClass CFunctionParam{"the function params (two attributes) name&value"};
 
 struct QzActionStructNotification : ActionStruct<QzActionStructNotification> {

@@ -20,10 +20,12 @@ inline constexpr MemberClass CFloatValue{"a float value"};
 inline constexpr MemberClass CBoolValue{"General boolean"};
 inline constexpr MemberClass CYesNo{"yes/no value."};
 inline constexpr MemberClass CScript{"A Lua expresion used by operator/operation"};
+inline constexpr MemberClass CBehaviorProperties{"Behavior properties"};
 inline constexpr MemberClass CVariable{"The name of the variable used by operator/operation"};
 inline constexpr MemberClass CNotificationIdentifyer{
     "The notification ID (please use ID in range of 1-500 for notifications inside layer and in range of "
     "1000-1500 for notifications between layers)"};
+inline constexpr MemberClass COnCloseNotification{"on close notification"};
 inline constexpr MemberClass CObjectsIdList{"A list of objects ids (0-4,10,11-13 format)"};
 inline constexpr MemberClass CGroupObjectsIdList{"A list of object ids (one list for every group)"};
 inline constexpr MemberClass CFile{"The file name use for this action (full path)"};
@@ -77,6 +79,9 @@ inline constexpr MemberClass CTransactionNextTime{
 inline constexpr MemberClass CLayerName{"The name of the layer"};
 inline constexpr MemberClass CLayerNamesList{"A list of layer names"};
 inline constexpr MemberClass CTargetLayer{"the layer in next scene to handle to result objects on"};
+inline constexpr MemberClass CInitParam{"initialization params for external layer"};
+inline constexpr MemberClass CPlatformDialogTypeEnum{"The type of the platform dialog",
+                                                     CPlatformDialogTypeEnumData};
 inline constexpr MemberClass CMenuPositionEnum{"Defines the menu position (up, down, left or right)",
                                                CPositionEnumData};
 inline constexpr MemberClass CBackgroundMusicFile{"The background music sound file"};

@@ -3,8 +3,6 @@
 #include "CommonMembers.h"
 #include "Members.h"
 
-inline constexpr MemberClass CBehaviorProperties{"Behavior properties"};
-
 // A script behaviour of a book, scene, layer or object: which one, and the values it starts with.
 class QzBehavior : public Declared<QzBehavior> {
 public:

@@ -4,8 +4,6 @@
 
 #include "QzLayer.h"
 
-inline constexpr MemberClass COnCloseNotification{"on close notification"};
-
 // A layer that the back button closes before it does anything else.
 class QzDialogLayer : public Declared<QzDialogLayer, QzLayer> {
 public:

@@ -5,7 +5,6 @@
 #include "QzLayer.h"
 
 inline constexpr MemberClass CConfigurationFile{"path to config file - external layer"};
-inline constexpr MemberClass CInitParam{"initialization params for external layer"};
 inline constexpr MemberClass CMiniGame{"The type of the external layer, when qzType doesn't say it"};
 
 // What belongs to the game of this very layer.

@@ -2,9 +2,6 @@
 
 #include "QzDialogLayer.h"
 
-inline constexpr MemberClass CPlatformDialogTypeEnum{"The type of the platform dialog",
-                                                     CPlatformDialogTypeEnumData};
-
 // A dialog of the whole book, which the player opens by its type: to ask for a rating, before it ends, and so
 // on.
 class QzPlatformDialog : public Declared<QzPlatformDialog, QzDialogLayer> {

@@ -99,6 +99,22 @@ TEST_F(Find, notificationsWithSmallNumbersReachOneLayer) {
     EXPECT_TRUE(getListOfNotificatedObjects(topFlowers.m_subLayers, "open", 4).empty());
 }
 
+TEST_F(Find, anyCornerDefinesATouchAreaAndACircleNeedsBothOfItsParts) {
+    std::string error;
+    for (const char* vertical : {"Top", "Bottom"})
+        for (const char* corner : {"LeftX", "LeftY", "RightX", "RightY"}) {
+            QzObject object;
+            EXPECT_TRUE(object.putVal(std::string("qz") + vertical + corner, "0", "", error)) << error;
+            EXPECT_TRUE(isTouchAreaDefined(object)) << vertical << corner;
+        }
+    QzObject round;
+    round.touchRadius.setFloat(5);
+    EXPECT_FALSE(isRoundTouchAreaDefined(round));
+    round.centerTouchPoint.setPos({50, 50});
+    EXPECT_TRUE(isRoundTouchAreaDefined(round));
+    EXPECT_FALSE(isTouchAreaDefined(round));
+}
+
 TEST_F(Find, expressionsReadWhereAnObjectIsShown) {
     QzObject& ball = addObject(grass, "ball");
     ball.basePosition.setPos({20, 30});
