@@ -4,7 +4,7 @@
 #include "Ranges.h"
 
 namespace {
-// An item without any attributes belongs to no category, one with others only to category 0.
+// An item without attributes belongs to no category; one that has others but no category belongs to 0.
 bool isOfCategory(const CBaseStringList& list, size_t item, int category) {
     int own = 0;
     stage::leadingNumber(list.getAttribute(item, "category"), own);
