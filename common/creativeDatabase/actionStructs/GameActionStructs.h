@@ -60,30 +60,14 @@ enum class FindItemCommand {
     failure,
     particleHint,
     colorHint,
-    moveHint,
+    moveHint
 };
 using QzActionStructFindTheItem = GameAction<FindItemCommand, QzObjectStructFindItemInScene>;
 
-enum class CountingGameCommand {
-    clean,
-    start,
-    itemTouched,
-    playInstruction,
-    playNumber,
-    end,
-    showReadAlong,
-};
+enum class CountingGameCommand { clean, start, itemTouched, playInstruction, playNumber, end, showReadAlong };
 using QzActionStructCountingGame = GameAction<CountingGameCommand, QzObjectStructCountingGame>;
 
-enum class MemoryGameCommand {
-    clean,
-    start,
-    startLevel,
-    itemClicked,
-    end,
-    flipEnded,
-    startAnimationEnded,
-};
+enum class MemoryGameCommand { clean, start, startLevel, itemClicked, end, flipEnded, startAnimationEnded };
 using QzActionStructMemoryGame = GameAction<MemoryGameCommand, QzObjectStructMemoryGame>;
 
 enum class JigsawCommand {
@@ -96,7 +80,7 @@ enum class JigsawCommand {
     openSelectionDialog,
     closeSelectionDialog,
     showHidePiecesOnDeck,
-    toNextOrDialog,  // the selection dialog opens after the last puzzle
+    toNextOrDialog  // the selection dialog opens after the last puzzle
 };
 struct QzActionStructJigsawPuzzle
     : ActionStruct<QzActionStructJigsawPuzzle, GameAction<JigsawCommand, QzObjectStructJigsawPuzzle>> {
@@ -104,28 +88,28 @@ struct QzActionStructJigsawPuzzle
 };
 
 enum class PaintGameCommand {
-    clean = 0,
-    start = 1,
-    end = 2,
-    nextColoringPage = 3,
-    prevColoringPage = 4,
-    setColoringPage = 5,
-    setColorMode = 6,
-    setStickersMode = 7,
-    setBrushMode = 8,
-    setSettingsMode = 9,
-    addSticker = 10,
-    erase = 11,
-    openSelectionDialog = 12,
-    removeObjectIfNeeded = 13,
-    askBeforeErasing = 14,
-    replaceBrush = 15,
+    clean,
+    start,
+    end,
+    nextColoringPage,
+    prevColoringPage,
+    setColoringPage,
+    setColorMode,
+    setStickersMode,
+    setBrushMode,
+    setSettingsMode,
+    addSticker,
+    erase,
+    openSelectionDialog,
+    removeObjectIfNeeded,
+    askBeforeErasing,
+    replaceBrush,
     createTransformableObject = 17,
-    stopTouchParticles = 18,
-    fixStructure = 19,
+    stopTouchParticles,
+    fixStructure,
     unloadDesigner = 21,
-    eraseDesign = 22,
-    saveDesign = 23,
+    eraseDesign,
+    saveDesign
 };
 struct QzActionStructPaintGame
     : ActionStruct<QzActionStructPaintGame, GameAction<PaintGameCommand, QzObjectStructPaintGame>> {

@@ -3,6 +3,13 @@
 #include <strings.h>
 
 #include <algorithm>
+#include <regex>
+#include <set>
+
+#include "ContentLanguages.h"
+#include "ForEachAction.h"
+#include "MaskStructs.h"
+#include "Ranges.h"
 
 namespace {
 
@@ -33,6 +40,23 @@ void addImages(const QzObject& object, FileList& files) {
         if (files.add(images.getStringSafely(i))) files.addAgain(images.getAttributeLockImage(i));
     }
     object.thumbnails.AddResourcesToList(files);
+}
+
+void addDesignedObjects(const QzObject& object, std::set<std::string>& ids) {
+    forEachAction<QzActionStructOpenDesigner>(object, [&](const auto& designer) {
+        for (const std::string& group : designer.groupOfObjectsIdList.getStringList())
+            for (const std::string& id : qzUtils::getVectorFromRange(group)) ids.insert(id);
+    });
+    for (const auto& child : object.m_children) addDesignedObjects(*child, ids);
+}
+
+// Of the first page that has such an object.
+std::vector<std::string> imagesOf(const std::string& id, const QzScenes& book) {
+    for (const auto& scene : book.m_scenes)
+        if (const QzObject* found = findObject(
+                scene->m_layers, [&](const QzObject& object) { return object.id.getString() == id; }))
+            return found->image.getStringList();
+    return {};
 }
 
 }  // namespace
@@ -71,6 +95,31 @@ void processQzObjectIntoResourceList(const QzObject& object, FileList& files) {
     for (const auto& group : object.m_actionGroups) group->addFiles(object, files);
     object.AddResourcesToList(files);
     for (const auto& child : object.m_children) processQzObjectIntoResourceList(*child, files);
+}
+
+void appendOptionalResources(const QzScenes& book, FileList& all, FileList& optional) {
+    const auto add = [&](const std::string& name) {
+        if (all.add(name)) optional.add(name);
+    };
+    std::set<std::string> designed;
+    for (const auto& scene : book.m_scenes)
+        findObject(scene->m_layers, [&](const QzObject& object) {
+            addDesignedObjects(object, designed);
+            return false;
+        });
+    static const std::regex ending("\\.png");
+    for (const std::string& id : designed)
+        for (const std::string& image : imagesOf(id, book))
+            add(std::regex_replace(image, ending, "_mask.png"));
+
+    using namespace CCreativeStructLanguageHelper;
+    const std::vector<std::string> languages = getLanguageList();
+    for (const char* file : {"lang_open.mp3", "lang_button_tap.mp3", "lang_background.png", "lang_close.png",
+                             "lang_glow.png", "lang_right.png", "lang_left.png"})
+        add(std::string("language/") + file);
+    for (const std::string& iso : languages) add(languageIconPathFromLangIso(iso));
+    add("Default.png");
+    for (const std::string& iso : languages) add(languageSplashScreenPathFromLangIso(iso));
 }
 
 }  // namespace CCreativeStructHelper

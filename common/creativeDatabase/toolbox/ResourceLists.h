@@ -12,4 +12,8 @@ void processQzLayerIntoResourceList(const Layers& layers, FileList& files);
 void processQzLayerIntoResourceList(const QzLayer& layer, FileList& files);     // without those on top of it
 void processQzObjectIntoResourceList(const QzObject& object, FileList& files);  // with its children
 
+// What the book uses only as far as it is there, of the files that `all` doesn't name yet: the masks of
+// objects that can be designed, and the pictures and sounds of the languages menu. They go into both lists.
+void appendOptionalResources(const QzScenes& book, FileList& all, FileList& optional);
+
 }  // namespace CCreativeStructHelper

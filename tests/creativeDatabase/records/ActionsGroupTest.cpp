@@ -3,6 +3,7 @@
 #include "CQZActionsInterfaces.h"
 #include "IFunctionsManager.h"
 #include "INotificationExecutor.h"
+#include "LogicStructs.h"
 #include "NoBook.h"
 #include "NotificationCenter.h"
 #include "QzLayer.h"
@@ -145,11 +146,19 @@ TEST(ActionsGroup, isWrittenWithAllItConsistsOf) {
     actions.push_back(CCreativeStructActionsFactory::instance().create(valueOf(CActionTypeEnumData, "fill")));
     actions.push_back(CDynamicSturctFactory::instance().create(".paint"));
     actions[1]->call.setString("canvas.paint");
+    auto score = std::make_unique<QzActionStructVariable>();
+    score->type.setEnum(valueOf(CActionTypeEnumData, "setVariable"));
+    score->variable.setString("score");
+    score->variableOperator = copyOf(*group.condition->operands[0]);
+    actions.push_back(std::move(score));
 
     const std::string text =
         "<qzApplyOn level=\"2\">layer</qzApplyOn>" + condition +
         "<qzSequenceGroup><qzAction><qzType>fill</qzType></qzAction>"
-        "<qzFunctionCall><qzCall>canvas.paint</qzCall></qzFunctionCall></qzSequenceGroup>";
+        "<qzFunctionCall><qzCall>canvas.paint</qzCall></qzFunctionCall>"
+        "<qzAction><qzType>setVariable</qzType><qzVariable>score</qzVariable><qzOperator><qzVariable>score</"
+        "qzVariable></qzOperator>"
+        "</qzAction></qzSequenceGroup>";
     EXPECT_EQ(written(group), text);
     EXPECT_EQ(written(QzActionsGroup(group)), text);
 }

@@ -4,6 +4,7 @@
 
 #include "RecordXml.h"
 #include "StructFactories.h"
+#include "TestFolders.h"
 
 namespace {
 
@@ -59,6 +60,31 @@ TEST(ResourceLists, nameAllFilesOfABookInOrderOfFirstUse) {
               (Names{"mail.html", "record.png", "page.png", "fishA01.png", "lock.png", "fishB01.png",
                      "lock.png", "small.png", "fishA02.png", "fishB02.png", "x100.png", "a.mp3", "b.mp3",
                      "mask.png", "fin.png", "fin.xml", "cloud.png"}));
+}
+
+TEST(ResourceLists, nameWhatABookUsesIfItIsThere) {
+    const TestFolders folders;
+    folders.write("content/language/he/lang_icon.png");
+    folders.write("content/language/xx/readme.txt");
+
+    QzScenes book;
+    for (const char* image : {"shirt.png", "old.png"}) {
+        const auto layer = std::make_shared<QzLayer>();
+        layer->add(object("regularSprite", std::string("<qzId>3</qzId><qzImage>") + image + "</qzImage>"));
+        addAction(*layer->m_childObjects[0], "openDesigner",
+                  "<qzGroupOfObjectsIdList>2-4</qzGroupOfObjectsIdList>");
+        book.m_scenes.push_back(std::make_unique<QzScene>());
+        book.m_scenes.back()->m_layers.push_back(layer);
+    }
+    FileList all, optional;
+    all.add("language/lang_glow.png");
+    CCreativeStructHelper::appendOptionalResources(book, all, optional);
+    EXPECT_EQ(optional.names(),
+              (Names{"shirt_mask.png", "language/lang_open.mp3", "language/lang_button_tap.mp3",
+                     "language/lang_background.png", "language/lang_close.png", "language/lang_right.png",
+                     "language/lang_left.png", "language/he/lang_icon.png", "Default.png",
+                     "he.lproj/Default.png"}));
+    EXPECT_EQ(all.names().size(), optional.names().size() + 1);
 }
 
 }  // namespace
