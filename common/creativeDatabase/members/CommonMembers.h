@@ -17,6 +17,7 @@ inline constexpr MemberClass CDataList{
     "actions)."};
 inline constexpr MemberClass CIntValue{"Private int data"};
 inline constexpr MemberClass CFloatValue{"a float value"};
+inline constexpr MemberClass CBehaviorProperties{"Behavior properties"};
 inline constexpr MemberClass CBoolValue{"General boolean"};
 inline constexpr MemberClass CYesNo{"yes/no value."};
 inline constexpr MemberClass CScript{"A Lua expresion used by operator/operation"};

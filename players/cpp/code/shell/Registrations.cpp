@@ -3,6 +3,7 @@
 #include "ActionStructs.h"
 #include "BoardStructs.h"
 #include "ObjectStructs.h"
+#include "RuntimeActions.h"
 #include "StructFactories.h"
 
 void registerEverything() {
@@ -10,4 +11,5 @@ void registerEverything() {
     registerActionStructs();
     registerObjectStructs();
     registerBoardStructs();
+    registerRuntimeActions();
 }

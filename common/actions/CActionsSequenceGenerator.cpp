@@ -1,0 +1,56 @@
+#include "CActionsSequenceGenerator.h"
+
+#include "Actions.h"
+#include "CActionsFactory.h"
+#include "CurrentPage.h"
+#include "IFuncCallInterface.h"
+#include "Journal.h"
+#include "LogicStructs.h"
+
+namespace CActionsSequenceGenerator {
+
+namespace {
+// A function that an object offers, called with the parameters of the action that names it.
+stage::Action* functionCall(const ActionInfo& info) {
+    const std::string call = info.pQzActionStruct->call.getString();
+    const std::string id = call.substr(0, call.find('.'));
+    QzObject* object = id.empty() ? nullptr : CCreativeStructHelper::getObjectByQzId(id);
+    IFuncCallInterface* functions = object ? object->getFuncCallInterface() : nullptr;
+    const IFuncCallInterface::Function* function = functions ? functions->function(call) : nullptr;
+    if (!function || !*function) {
+        stage::log(5, "QZ", "there is no function %s", call.c_str());
+        return nullptr;
+    }
+    return stage::Call::create([info, function = *function, owner = stage::Weak<QzObject>(object)] {
+        ActionInfo context = info;
+        if (owner) function(context);
+    });
+}
+}  // namespace
+
+stage::Action* generateFromActionStruct(const ActionInfo& info) {
+    return info.pQzActionStruct->call.atDefault() ? CActionsFactory::instance().create(info)
+                                                  : functionCall(info);
+}
+
+stage::Action* generateFromActionGroupStruct(ActionInfo info, IActionInjector* injector, bool inNextScene) {
+    stage::Action* injected = nullptr;
+    std::vector<stage::Action*> steps;
+    for (const auto& sequence : info.pQzActionsGroup->sequences) {
+        std::vector<stage::Action*> together;
+        for (const auto& data : sequence->actions) {
+            info.pQzActionStruct = data.get();
+            if (injector && !injected) injected = injector->getInjectedAction(info);
+            if (stage::Action* action = generateFromActionStruct(info)) together.push_back(action);
+        }
+        if (together.size() == 1) steps.push_back(together[0]);
+        if (together.size() > 1) steps.push_back(stage::Together::create(together));
+    }
+    stage::Action* whole = steps.empty()       ? nullptr
+                           : steps.size() == 1 ? steps[0]
+                                               : stage::Sequence::create(steps);
+    if (injected) injector->setOriginalAction(whole, inNextScene);
+    return injected ? injected : whole;
+}
+
+}  // namespace CActionsSequenceGenerator

@@ -1,0 +1,4 @@
+#pragma once
+
+// What all action types do, as far as the player knows them.
+void registerRuntimeActions();
