@@ -21,7 +21,6 @@ inline constexpr MemberClass CBehaviorProperties{"Behavior properties"};
 inline constexpr MemberClass CBoolValue{"General boolean"};
 inline constexpr MemberClass CYesNo{"yes/no value."};
 inline constexpr MemberClass CScript{"A Lua expresion used by operator/operation"};
-inline constexpr MemberClass CBehaviorProperties{"Behavior properties"};
 inline constexpr MemberClass CVariable{"The name of the variable used by operator/operation"};
 inline constexpr MemberClass CNotificationIdentifyer{
     "The notification ID (please use ID in range of 1-500 for notifications inside layer and in range of "
