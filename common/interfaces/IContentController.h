@@ -34,9 +34,6 @@ public:
     virtual void goToPrevious() = 0;
     virtual void startBook(int transition) = 0;
     virtual bool loadScene(int scene) = 0;  // reads a scene that has a file of its own
-    virtual void addDynamicScene(QzScene* scene, const std::string& file, const std::string& element,
-                                 const std::string& parent, unsigned level) = 0;
-    virtual void setDynamicScenesCachingDepth(int scenes) = 0;
     virtual void addActivity(std::shared_ptr<QzActivity> activity) = 0;
     virtual bool getInTransition() const = 0;       // a page turn is under way
     virtual bool getInSceneTransition() const = 0;  // from its start until the next page is ready

@@ -14,9 +14,6 @@ struct NoBook : IContentController {
     void goToPrevious() override {}
     void startBook(int) override {}
     bool loadScene(int) override { return false; }
-    void addDynamicScene(QzScene*, const std::string&, const std::string&, const std::string&,
-                         unsigned) override {}
-    void setDynamicScenesCachingDepth(int) override {}
     void addActivity(std::shared_ptr<QzActivity>) override {}
     bool getInTransition() const override { return false; }
     bool getInSceneTransition() const override { return false; }

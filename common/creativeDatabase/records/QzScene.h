@@ -152,6 +152,8 @@ public:
 
     // --- Never in content
     int m_sceneIndex = -1;  // its place in the book when it was added; names of generated parts contain it
+    std::string m_importFile;  // of a dynamic scene: it is read when the page is opened
+    bool m_bImported = false;  // it was read
     std::string m_previousSceneAnalyticsName;
     // Kept here by the puzzles of this page. A board leaves the objects that its layers held before it.
     int m_numberOfPuzzles = 0, m_numberOfPlacedPuzzles = 0;

@@ -110,6 +110,8 @@ TEST_F(ActionGroups, playByNameAndFunctionsRunForScripts) {
         IFunctionsManager* functions = this;
         QzObject* ranOn = nullptr;
         IFunctionsManager* getFunctionsManager() const override { return functions; }
+        bool createFunctionFromXml(const TiXmlElement&, std::string&) override { return false; }
+        void clearManager() override {}
         bool runFunction(const std::string& name, QzObject* object, const WUX::ParamsContainer&) override {
             if (name == "jump") ranOn = object;
             return true;

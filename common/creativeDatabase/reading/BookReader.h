@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "QzScenes.h"
+
+// From files to records. What code adds to a book and changes in it before it is played comes after
+// (LoadPasses.h in the toolbox).
+
+// Where the files of a book are: full paths, "" for what there isn't.
+struct BookPaths {
+    std::string book, pageControl, menu, debugMenu, games;
+    static BookPaths find();  // by the names that every book uses
+};
+
+// What they say. Where there is no file, or a faulty one, the root has no scenes.
+struct BookRoots {
+    QzScenes book;  // with its continuation files
+    QzScenes pageControl, menu, debugMenu, games;
+};
+
+// Loads the packages, then the files. False when the book can't be played: a fault in its own files, which
+// authors were told, or no book at all. The others are read only if the book wants the load-time passes.
+bool readBook(const BookPaths& paths, BookRoots& roots);
+
+// Reads a scene that has a file of its own (`importFile`) into the empty record that stands for it in the
+// book. The packages are read again for it, and of the functions only theirs and the scene's remain.
+bool readDynamicScene(QzScene& scene);
