@@ -59,7 +59,7 @@ public:
     virtual std::string getChildren() const { return ""; }  // rows of the reference for child elements
     // Rows of the reference, one for each member; without those that `common` has, too.
     std::string toString(const RecordClass* common = nullptr) const;
-    virtual bool validate() const;  // the members marked Check are in their range
+    virtual bool validate() const;                              // the members marked Check are in their range
     virtual void AddMembersToXml(TiXmlElement& element) const;  // what isn't at its default, then its parts
     void addTo(TiXmlElement& parent, const char* name) const;   // as an element of its own, if not generated
     virtual void AddResourcesToList(FileList& files) const;     // the members marked File

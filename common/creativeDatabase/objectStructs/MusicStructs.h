@@ -91,5 +91,5 @@ public:
 
     stage::Weak<QzObject> playImageObject;  // when it has a place of its own
     bool recordingExists = false;           // when the book was loaded
-    bool startedRecording = false;          // the last one
+    bool startedRecording = false;          // the last one was its own
 };

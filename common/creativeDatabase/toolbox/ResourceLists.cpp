@@ -11,6 +11,9 @@
 #include "MaskStructs.h"
 #include "Ranges.h"
 
+#include "BoardStructs.h"
+#include "PanelStructs.h"
+
 namespace {
 
 // Objects that show their images as they stand. Other types list what they use themselves.
@@ -65,6 +68,8 @@ namespace CCreativeStructHelper {
 
 void processQzScenesIntoResourceList(const QzScenes& book, FileList& files, bool withScenes) {
     book.AddResourcesToList(files);
+    if (book.m_pStarsDialog) book.m_pStarsDialog->AddResourcesToList(files);
+    if (book.m_pHealthCompound) book.m_pHealthCompound->AddResourcesToList(files);
     if (withScenes)
         for (const auto& scene : book.m_scenes) processQzSceneIntoResourceList(*scene, files);
 }

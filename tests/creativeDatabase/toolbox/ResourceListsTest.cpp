@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "BoardStructs.h"
 #include "RecordXml.h"
 #include "StructFactories.h"
 #include "TestFolders.h"
@@ -29,6 +30,8 @@ void addAction(QzObject& object, const char* type, const std::string& xml) {
 TEST(ResourceLists, nameAllFilesOfABookInOrderOfFirstUse) {
     QzScenes book;
     fill(book, "<qzMailBodyHTML>mail.html</qzMailBodyHTML><qzRecordImage>record.png</qzRecordImage>");
+    book.m_pStarsDialog = std::make_shared<QzObjectStructStarsDialog>();
+    fill(*book.m_pStarsDialog, "<qzRatingMessageSound5>great.mp3</qzRatingMessageSound5>");
     auto scene = std::make_unique<QzScene>();
     fill(*scene, "<qzMailBodyHTML>mail.html</qzMailBodyHTML><qzThumbnail>page.png</qzThumbnail>");
     const auto layer = std::make_shared<QzLayer>(), above = std::make_shared<QzLayer>();
@@ -54,12 +57,12 @@ TEST(ResourceLists, nameAllFilesOfABookInOrderOfFirstUse) {
 
     FileList ofBook, all;
     CCreativeStructHelper::processQzScenesIntoResourceList(book, ofBook, false);
-    EXPECT_EQ(ofBook.names(), (Names{"mail.html", "record.png"}));
+    EXPECT_EQ(ofBook.names(), (Names{"mail.html", "record.png", "great.mp3"}));
     CCreativeStructHelper::processQzScenesIntoResourceList(book, all, true);
     EXPECT_EQ(all.names(),
-              (Names{"mail.html", "record.png", "page.png", "fishA01.png", "lock.png", "fishB01.png",
-                     "lock.png", "small.png", "fishA02.png", "fishB02.png", "x100.png", "a.mp3", "b.mp3",
-                     "mask.png", "fin.png", "fin.xml", "cloud.png"}));
+              (Names{"mail.html", "record.png", "great.mp3", "page.png", "fishA01.png", "lock.png",
+                     "fishB01.png", "lock.png", "small.png", "fishA02.png", "fishB02.png", "x100.png",
+                     "a.mp3", "b.mp3", "mask.png", "fin.png", "fin.xml", "cloud.png"}));
 }
 
 TEST(ResourceLists, nameWhatABookUsesIfItIsThere) {
