@@ -4,8 +4,13 @@
 #include "QzOperator.h"
 #include "QzSequenceGroup.h"
 #include "Triggers.h"
+#include "Weak.h"
 
 class QzObject;
+
+namespace stage {
+class Action;
+}
 
 inline constexpr MemberClass CTriggerFlags{"The action group trigger", CTriggerFlagsData};
 inline constexpr MemberClass CTriggerDelay{
@@ -43,7 +48,7 @@ public:
 };
 
 struct RunningGroup {
-    bool m_bRunning = false;  // since it was handed to the engine
+    stage::Weak<stage::Action> m_run;  // what plays it now
 };
 
 // The unit of behaviour of an object: what starts it, how often it may run, and the actions it plays.

@@ -105,7 +105,7 @@ QzActionsGroup* QzObject::getActionGroupByName(const std::string& name) const {
 
 void QzObject::clearActionGroupsRunningFlag() {
     for (const auto& group : m_actionGroups) {
-        group->m_bRunning = false;
+        group->m_run = nullptr;
         group->m_runCount = 0;
     }
     for (const auto& child : m_children) child->clearActionGroupsRunningFlag();

@@ -1,5 +1,6 @@
 #include <functional>
 
+#include "Actions.h"
 #include "CQZActionsInterfaces.h"
 #include "IFunctionsManager.h"
 #include "INotificationExecutor.h"
@@ -75,13 +76,13 @@ TEST_F(ActionGroups, reachTheGroupsThatWaitWhileTheirObjectIsOnShow) {
 TEST_F(ActionGroups, aCopyOfARunningObjectStartsAfresh) {
     const auto ball = onShow("ball");
     QzActionsGroup& group = *ball->m_actionGroups[0];
-    group.m_bRunning = true;
+    group.m_run = stage::Delay::create(1);
     group.m_runCount = 3;
     ball->m_touchScaleX = 2;
     ball->m_tag = 12;
 
     const auto copy = ball->clone();
-    EXPECT_FALSE(copy->m_actionGroups[0]->m_bRunning);
+    EXPECT_FALSE(copy->m_actionGroups[0]->m_run);
     EXPECT_EQ(copy->m_actionGroups[0]->m_runCount, 3);
     EXPECT_EQ(copy->m_touchScaleX, 2);
     EXPECT_EQ(copy->m_tag, -1);

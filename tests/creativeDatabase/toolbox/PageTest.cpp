@@ -1,5 +1,6 @@
 #include <tinyxml.h>
 
+#include "Actions.h"
 #include "BuildObjects.h"
 #include "OpenBook.h"
 #include "PageState.h"
@@ -42,7 +43,7 @@ TEST_F(Page, forgetsTheLastVisit) {
     rose.m_triggerCount = 4;
     rose.m_children.push_back(std::make_unique<QzObject>());
     QzActionsGroup& group = addNewActionGroup(*rose.m_children[0]);
-    group.m_bRunning = true;
+    group.m_run = stage::Delay::create(1);
     group.m_runCount = 3;
     rose.m_playingSounds = {{1, "a.mp3", true}, {2, "b.mp3", false}};
     QzObject& view = addObject(grass, "view");
@@ -54,7 +55,7 @@ TEST_F(Page, forgetsTheLastVisit) {
     EXPECT_TRUE(rose.m_playingSounds.empty());
     initOnNewPage(&garden);
     EXPECT_EQ(rose.activeImageIndex.getInt(), 1);
-    EXPECT_TRUE(rose.m_triggerCount == 0 && group.m_runCount == 0 && !group.m_bRunning);
+    EXPECT_TRUE(rose.m_triggerCount == 0 && group.m_runCount == 0 && !group.m_run);
     EXPECT_EQ(view.type.getEnum(), -1) << "off the page until its notification";
 }
 

@@ -1,0 +1,69 @@
+#include "GroupPlayer.h"
+
+#include <algorithm>
+
+#include "Actions.h"
+#include "CActionsSequenceGenerator.h"
+#include "FindLayers.h"
+#include "IEventObserver.h"
+#include "IGraphicInteface.h"
+#include "Scene.h"
+#include "qzLog.h"
+
+using namespace stage;
+
+void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
+                                  bool inNextScene, bool fromPreviousStart, Action* extra) {
+    if (!group || !object || !layer || !layer->getEngineNode()) return;
+    ActionInfo context = info(layer, object);
+    context.pQzActionsGroup = group;
+    Action* actions =
+        CActionsSequenceGenerator::generateFromActionGroupStruct(context, m_injector, inNextScene);
+    Node* node = actions ? nodeFor(context) : nullptr;
+    if (!node) return;
+
+    double wait = delay;
+    if (fromPreviousStart) wait = std::max(wait - actions->duration(), 0.0);
+    const auto ended = [context, player = Weak<GroupPlayer>(this)] {
+        if (!context.pQzObject || !context.pQzActionsGroup)
+            qzPrint("object is not alive");
+        else if (player && player->m_observer)
+            player->m_observer->notifyActionComplete(context.pQzActionsGroup.get(), context.pQzObject.get(),
+                                                     context.pQzLayer.get());
+    };
+    group->m_run = node->run(
+        Sequence::create(wait > 0 ? Delay::create(wait) : nullptr, actions, Call::create(ended), extra));
+}
+
+void GroupPlayer::playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) const {
+    if (!object || !object->getEngineNode() || !action) return;
+    ActionInfo context = info(layer, object);
+    context.pQzActionStruct = action;
+    if (Action* made = CActionsSequenceGenerator::generateFromActionStruct(context))
+        object->getEngineNode()->run(made);
+}
+
+ActionInfo GroupPlayer::info(QzLayer* layer, QzObject* object) const {
+    ActionInfo context;
+    if (m_page) {
+        context.pQzScenes = m_page->getScenes();
+        context.pQzScene = m_page->getScene();
+    }
+    context.pQzLayer = layer;
+    context.pQzObject = object;
+    return context;
+}
+
+Node* GroupPlayer::nodeFor(const ActionInfo& context) const {
+    switch (context.applyOn()) {
+        case valueOf(CApplyOnEnumData, "object"):
+            return context.pQzObject->getEngineNode();
+        case valueOf(CApplyOnEnumData, "layer"):
+            return CCreativeStructHelper::getLayerToApplyAction(context.pQzScene.get(),
+                                                                context.pQzLayer.get(),
+                                                                context.pQzActionsGroup->applyOn.layerLevel)
+                ->getEngineNode();
+        default:
+            return m_engine.getActiveScene();
+    }
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "IEventObserver.h"
+#include "INotificationExecutor.h"
+#include "IPage.h"
+#include "OperatorCalculatorInterface.h"
+
+class IGraphicInteface;
+
+// Finds the action groups that a touch, a notification or the start of a page sets in motion, and lets those
+// play whose limits, condition and object allow it. Before the first page nothing plays.
+class CActionsManager : public IEventObserver,
+                        public INotificationExecutor,
+                        public OperatorCalculatorInterface {
+public:
+    CActionsManager(IGraphicInteface& engine, WUX::ScriptExecutionInterface* scripts)
+        : m_engine(engine), m_scripts(scripts) {}
+    void setPage(const IPage* page) { m_page = page; }
+
+    // --- What happens to objects
+    bool notify(eventType event, int layerTag, QzLayer* layer, QzObject* object) override;
+    void notifyActionComplete(QzActionsGroup* group, QzObject* object, QzLayer* layer) override;
+    // Offers the trigger to all groups of the object; true when one started. It counts once, however many
+    // did.
+    bool triggerOnSprite(QzLayer* layer, QzObject* object, int trigger);
+    bool playAutomatics(QzLayer* layer, QzObject* object, QzActionsGroup* group, bool inNextScene);
+
+    bool playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay = 0,
+                         bool inNextScene = false, bool fromPreviousStart = false,
+                         stage::Action* extra = nullptr) override;
+    void executeNotification(const std::string& name, QzObject* sender = nullptr) override;
+    void executeTargetedNotification(const std::string& name, QzObject* target) override;
+
+    // --- Variables. "qzRand(1,6)" in the script of a value throws a die.
+    int setVariable(const std::string& name, const QzOperator* value) override;
+    int setVariable(const std::string& name, const QzOperator* value, std::string& result) override;
+    int calculateOperator(const QzOperator* value, std::string& result) override;
+    bool runConditionScript(const std::string& script) override;
+    WUX::ScriptExecutionInterface* getScriptExecute() const override { return m_scripts; }
+    WUX::CVarsContainer* getVarContainer() const override;
+
+private:
+    bool mayRun(const QzObject& object, const QzActionsGroup& group);
+    template <class Listens>
+    bool offer(QzLayer* layer, QzObject& object, const Listens& listens);
+
+    IGraphicInteface& m_engine;
+    WUX::ScriptExecutionInterface* m_scripts;
+    stage::Weak<const IPage> m_page;
+};
