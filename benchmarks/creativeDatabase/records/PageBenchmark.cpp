@@ -1,15 +1,16 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-#include "QzObject.h"
+#include "QzScene.h"
 
 namespace {
 
 constexpr int crowd = 1000;
 
 // A full page: pictures with an id, a place, and two groups of one action each.
-OwnedRecords<QzObject> page() {
-    OwnedRecords<QzObject> objects;
+std::unique_ptr<QzScene> page() {
+    auto scene = std::make_unique<QzScene>();
+    QzLayer& layer = *scene->m_layers.emplace_back(std::make_shared<QzLayer>());
     for (int i = 0; i < crowd; ++i) {
         auto object = std::make_unique<QzObject>();
         object->id.setString("object" + std::to_string(i));
@@ -21,20 +22,20 @@ OwnedRecords<QzObject> page() {
             group->sequences[0]->actions.push_back(std::make_unique<QzActionStructBase>());
             object->m_actionGroups.push_back(std::move(group));
         }
-        objects.push_back(std::move(object));
+        layer.add(std::move(object));
     }
-    return objects;
+    return scene;
 }
 
-void buildAndDeleteObjects(benchmark::State& state) {
+void buildAndDeletePage(benchmark::State& state) {
     page();  // what is built once
     {
         const size_t before = mallinfo2().uordblks;
-        const auto objects = page();
+        const auto scene = page();
         state.counters["bytes per object"] = static_cast<double>((mallinfo2().uordblks - before) / crowd);
     }
     for (auto _ : state) benchmark::DoNotOptimize(page());
 }
-BENCHMARK(buildAndDeleteObjects)->Unit(benchmark::kMicrosecond);
+BENCHMARK(buildAndDeletePage)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
