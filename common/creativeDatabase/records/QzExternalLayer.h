@@ -9,6 +9,12 @@ inline constexpr MemberClass CMiniGame{"The type of the external layer, when qzT
 
 // What belongs to the game of this very layer.
 struct HostedGame {
+    HostedGame() = default;
+    HostedGame(const HostedGame&) = delete;
+    ~HostedGame() {
+        if (m_view) m_game->setCallback(nullptr);
+    }
+
     struct Listener {  // the behaviour that hears of results
         std::string target, name;
         WUX::Behavior* behavior() const;  // null when it is gone, and when nobody subscribed

@@ -169,8 +169,7 @@ public:
     void addObserver(ILayerObserver* observer);         // once, however often it is added
     void putIntoPhysicalWorld(PhysicalObject& object);  // of the layer; it must be on screen
     void getTextures(std::set<std::string>& files) override { getTextures(files, true); }
-    void getTextures(std::set<std::string>& files,
-                     bool force);  // otherwise only if it is loaded with its page
+    void getTextures(std::set<std::string>& files, bool force);  // else only those that are shown at once
 
     // --- Scripts
     std::string getTargetId() const override { return name.getString(); }

@@ -2,8 +2,7 @@
 
 #include "QzDialogLayer.h"
 
-// A dialog of the whole book, which the player opens by its type: to ask for a rating, before it ends, and so
-// on.
+// A dialog of the whole book, which the player opens by its type, as when it asks for a rating.
 class QzPlatformDialog : public Declared<QzPlatformDialog, QzDialogLayer> {
 public:
     CBaseEnum type{*this, "qzType", CPlatformDialogTypeEnum};

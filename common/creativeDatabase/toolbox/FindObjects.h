@@ -28,15 +28,13 @@ bool isParticles(const QzObject& object);
 bool isTouchAreaDefined(const QzObject& object);  // by at least one corner
 bool isRoundTouchAreaDefined(const QzObject& object);
 
-// --- What objects react to
-QzActionsGroup* getActionGroupStructOfTrigger(const QzObject& object, int triggers,
-                                              int index = 0);                                     // or null
-QzSequenceGroup* getActionSequenceStruct(const QzObject& object, size_t group, size_t sequence);  // or null
+// --- What objects react to; null when there is no such group
+QzActionsGroup* getActionGroupStructOfTrigger(const QzObject& object, int triggers, int index = 0);
+QzSequenceGroup* getActionSequenceStruct(const QzObject& object, size_t group, size_t sequence);
 bool objectHaveTriggeredActionsGroup(const QzObject& object);  // to touches
 bool objectUsesPhysics(const QzObject& object);
 bool isNotificationExist(const QzObject& object, const std::string& notification);  // parts count, too
-// Those on screen. A number below 1000 reaches only the layer with that engine tag and what lies on top of
-// it.
+// Those on screen. A number below 1000 reaches only the layer with that tag and the layers on top of it.
 std::vector<QzObject*> getListOfNotificatedObjects(const InLayers& layers, const std::string& notification,
                                                    int layerTag);
 

@@ -98,6 +98,9 @@ TEST_F(ExternalLayer, resultsReachTheBehaviourThatSubscribed) {
     EXPECT_EQ(heard(), "7") << "a new game, and still subscribed";
     behavior = nullptr;
     EXPECT_EQ(heard(), "") << "the behaviour is gone";
+    book.m_scenes.clear();
+    layer = nullptr;
+    EXPECT_EQ(game->callback, nullptr) << "games may outlive their page";
 }
 
 TEST_F(ExternalLayer, aGameThatIsGoneIsLeftAlone) {
