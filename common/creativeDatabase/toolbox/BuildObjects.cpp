@@ -47,6 +47,16 @@ QzActionStructBase* createAndAddNewAction(QzSequenceGroup& sequence, const std::
     return add(sequence, CDynamicSturctFactory::instance().create(function));
 }
 
+QzActionStructVariable& createSetVariableAction(QzSequenceGroup& sequence, const std::string& variable,
+                                                const std::string& value) {
+    auto action = std::make_unique<QzActionStructVariable>();
+    action->type.setEnum(valueOf(CActionTypeEnumData, "setVariable"));
+    action->variable.setString(variable);
+    action->variableOperator.reset(new QzOperator);
+    action->variableOperator->constant.setString(value);
+    return static_cast<QzActionStructVariable&>(*sequence.actions.emplace_back(std::move(action)));
+}
+
 QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first) {
     auto object = CCreativeStructObjectsFactory::instance().create(type);
     const QzObject* before = first && !layer.m_childObjects.empty() ? layer.m_childObjects[0].get() : nullptr;

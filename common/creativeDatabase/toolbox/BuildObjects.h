@@ -1,5 +1,6 @@
 #pragma once
 
+#include "LogicStructs.h"
 #include "QzLayer.h"
 
 // Adds to the model what code wants to have on a page. Everything else about a new record is at its default.
@@ -17,6 +18,8 @@ QzSequenceGroup& addNewActionsSequence(QzActionsGroup& group, bool first = false
 // Null, and nothing added, for a type that has no record.
 QzActionStructBase* createAndAddNewAction(QzSequenceGroup& sequence, int type);
 QzActionStructBase* createAndAddNewAction(QzSequenceGroup& sequence, const std::string& function);
+QzActionStructVariable& createSetVariableAction(QzSequenceGroup& sequence, const std::string& variable,
+                                                const std::string& value);
 QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first = false);
 
 }  // namespace CCreativeStructHelper

@@ -1,6 +1,7 @@
 #include "CVarsContainer.h"
 #include "IBackButtonManager.h"
 #include "IBannerAds.h"
+#include "LogicStructs.h"
 #include "OpenBook.h"
 #include "QzPlatformDialog.h"
 #include "ScriptServices.h"
@@ -115,9 +116,8 @@ TEST_F(Dialogs, ofThePlatformDoWhatTheirTypeAsksFor) {
 }
 
 TEST_F(Dialogs, thatAskForARatingCloseWhenTouchedAnywhere) {
-    const auto post = [] {
-        WUX::NotificationCenter::sharedNotificationCenter().post("GeneralPlatformDialogCloseNotification");
-    };
+    const std::string closes = "GeneralPlatformDialogCloseNotification";
+    const auto post = [&] { WUX::NotificationCenter::sharedNotificationCenter().post(closes); };
     for (const char* ownNotification : {"", "2000"}) {
         auto dialog = std::make_unique<QzPlatformDialog>();
         dialog->type.setEnum("rateUs");
@@ -128,6 +128,9 @@ TEST_F(Dialogs, thatAskForARatingCloseWhenTouchedAnywhere) {
         EXPECT_TRUE(area.isGenerated());
         EXPECT_EQ(area.topRightX.getFloat() - area.topLeftX.getFloat(), 100);
         EXPECT_TRUE(area.containsActionGroup(valueOf(CTriggerFlagsData, "onTouchesBegan")));
+        const auto& action = *area.m_actionGroups[0]->sequences.at(0)->actions.at(0);
+        EXPECT_EQ(dynamic_cast<const QzActionStructNotification&>(action).notificationIdentifyer.getString(),
+                  *ownNotification ? ownNotification : closes);
         dialog->loadDialog();
         post();
         EXPECT_EQ(notes(), *ownNotification ? "" : "0 rated");

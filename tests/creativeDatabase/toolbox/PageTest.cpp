@@ -32,7 +32,8 @@ TEST_F(Page, isBuiltInCode) {
     EXPECT_EQ(group.sequences[0].get(), &first);
     EXPECT_TRUE(createAndAddNewAction(second, valueOf(CActionTypeEnumData, "nextScene")));
     EXPECT_FALSE(createAndAddNewAction(second, "noFunction"));
-    EXPECT_EQ(second.actions.size(), 1u);
+    EXPECT_EQ(createSetVariableAction(second, "score", "5").variableOperator->constant.getString(), "5");
+    EXPECT_EQ(second.actions.size(), 2u);
 }
 
 TEST_F(Page, forgetsTheLastVisit) {
