@@ -128,7 +128,7 @@ int main(int argumentCount, char** arguments) {
     // Stays open until the end: graphics drivers lose memory when they are closed before.
     static Screen* const screen =
         Screen::open("Mirovel app", options.width, options.height, options.headless).release();
-    if (!screen) return 1;
+    if (!screen) return fail("can't draw; --headless plays without a window");
     loop.setScreen(screen);
 
     const Home home(options.headless);

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <string_view>
+
 #include "Journal.h"
 #include "gl/Drawing.h"
 
@@ -10,7 +12,13 @@ namespace stage {
 std::unique_ptr<Screen> Screen::open(const std::string& title, int width, int height, bool headless) {
     if (headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     std::unique_ptr<Screen> screen(new Screen);
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    bool ready = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    // Without a display SDL draws into memory by itself, where nobody would see it.
+    if (ready && !headless && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        SDL_SetError("no display");
+        ready = false;
+    }
+    if (ready) {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
