@@ -25,8 +25,8 @@ struct Vertex {
 // The backend lives in gl/; nothing outside that folder knows OpenGL.
 class Renderer {
 public:
-    static std::unique_ptr<Renderer>
-    create();  // needs a current context; null, with a log line, when it fails
+    // Needs a current context; null, with a log line, when that can't be used.
+    static std::unique_ptr<Renderer> create();
     ~Renderer();
 
     // A quad: lower left, lower right, upper left, upper right. No texture: plain colour.

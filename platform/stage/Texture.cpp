@@ -32,10 +32,9 @@ bool Texture::init(Image image, bool premultiplied) {
 
 void Texture::setSmooth(bool smooth) {
     if (smooth == m_smooth) return;
-    m_smooth = smooth;
-    if (!m_memory.id()) return;
     drawWhatWaits();
-    gl::setSmooth(m_memory.id(), smooth);
+    m_smooth = smooth;
+    if (m_memory.id()) gl::setSmooth(m_memory.id(), smooth);
 }
 
 void Texture::update(const uint8_t* rgba, bool premultiplied) {

@@ -68,6 +68,25 @@ TEST_F(RenderTextures, drawInCallOrderAndComeBackToWhatWasThere) {
     EXPECT_TRUE(looksLike("render textures", picture()));
 }
 
+TEST_F(RenderTextures, showTexturesAsTheyWereWhenDrawn) {
+    RenderTexture* canvas = RenderTexture::create(12, 4);
+    const uint8_t first[] = {255, 0, 0, 255, 0, 0, 255, 255}, second[] = {0, 255, 0, 255, 255, 255, 0, 255};
+    Sprite* sprite = Sprite::create(Texture::create(2, 1, first, false));
+    sprite->setContentSize({4, 4});
+    const auto draw = [&](float x) {
+        sprite->setPosition(x, 2);
+        sprite->visit();
+    };
+    canvas->begin();
+    draw(2);
+    sprite->texture()->setSmooth(false);
+    draw(6);
+    sprite->texture()->update(second);
+    draw(10);
+    canvas->end();
+    EXPECT_TRUE(looksLike("changed textures", canvas->newImage()));
+}
+
 TEST_F(RenderTextures, readFromTheBottomAndBeyondTheEdge) {
     RenderTexture* canvas = RenderTexture::create(4, 3);
     canvas->begin();
