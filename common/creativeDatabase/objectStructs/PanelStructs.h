@@ -52,6 +52,13 @@ public:
     CBaseBool hideOnTouch{*this, "qzHideOnTouch", CHideOnTouch, true};
 
     static constexpr int kind = 42;
+
+    void initOnNewPage() override {  // off the page until its notification calls it
+        QzObject::initOnNewPage();
+        type.setEnum(-1);
+        m_pEngineNode = nullptr;
+        m_tag = -1;
+    }
 };
 
 inline constexpr MemberClass CAdBlockingBannerShownPos{

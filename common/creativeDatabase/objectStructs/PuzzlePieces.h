@@ -37,6 +37,11 @@ class QzObjectStructPuzzle : public Declared<QzObjectStructPuzzle, QzObject> {
 public:
     static constexpr int kind = 17;
 
+    void initOnNewPage() override {
+        QzObject::initOnNewPage();
+        placed = false;
+    }
+
     bool placed = false;
     stage::Point contentOffset;             // of what is seen from the node's position
     float pieceHeight = 0, pieceWidth = 0;  // as laid out

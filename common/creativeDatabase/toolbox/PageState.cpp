@@ -2,20 +2,12 @@
 
 #include <utility>
 
-#include "Node.h"
-
 namespace CCreativeStructHelper {
 
 void initOnNewPage(const InLayers& layers) {
     findLayer(layers, [](QzLayer& layer) {
         layer.m_tag = -1;
-        for (const auto& object : layer.m_childObjects) {
-            object->initOnNewPage();
-            if (object->type.getEnum() != valueOf(CObjectsTypeEnumData, "blockingViewObject")) continue;
-            object->type.setEnum(-1);  // off the page until its notification calls it
-            object->m_pEngineNode = nullptr;
-            object->m_tag = -1;
-        }
+        for (const auto& object : layer.m_childObjects) object->initOnNewPage();
         return false;
     });
 }

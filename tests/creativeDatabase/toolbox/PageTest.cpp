@@ -47,8 +47,7 @@ TEST_F(Page, forgetsTheLastVisit) {
     group.m_run = stage::Delay::create(1);
     group.m_runCount = 3;
     rose.m_playingSounds = {{1, "a.mp3", true}, {2, "b.mp3", false}};
-    QzObject& view = addObject(grass, "view");
-    view.type.setEnum("blockingViewObject");
+    const QzObject& view = *createAndAddNewObject(grass, valueOf(CObjectsTypeEnumData, "blockingViewObject"));
 
     const auto sounds = getValidSoundIds(&garden);
     ASSERT_EQ(sounds.size(), 1u);
