@@ -17,5 +17,6 @@ struct ActionInfo {
     stage::Weak<QzActionsGroup> pQzActionsGroup;  // null for an action that plays alone
 
     bool onObject() const { return applyOn() == valueOf(CApplyOnEnumData, "object"); }
+    bool onLayer() const { return applyOn() == valueOf(CApplyOnEnumData, "layer"); }
     int applyOn() const { return pQzActionsGroup ? pQzActionsGroup->applyOn.getEnum() : 0; }
 };

@@ -23,6 +23,12 @@ stage::Action* CActionsFactory::create(const ActionInfo& info) const {
     return nullptr;
 }
 
+stage::Action* CActionsFactory::instant(const ActionInfo& info, const std::function<void()>& act) {
+    return stage::Call::create([=] {
+        if (info.pQzActionStruct && info.pQzObject) act();
+    });
+}
+
 stage::Action* CActionsFactory::eased(stage::Action* action, const QzActionStructEaseDuration& how) {
     if (!action) return nullptr;
     const int mode = how.actionEaseMode.getEnum();

@@ -19,11 +19,14 @@ class Action;
 //     actions.add("place", CQZPlaceAction);
 //
 // It is called when the action's group starts: it reads the record and answers what the engine then plays, or
-// null for nothing. A type without a function yet is "not implemented", and nothing worse.
+// null for nothing. One that answers nothing (void) is called when its turn comes, and does its work at once.
+// A type without a function yet is "not implemented", and nothing worse.
 class CActionsFactory {
 public:
     template <class Struct>
     using Make = stage::Action* (*)(const Struct&, const ActionInfo&);
+    template <class Struct>
+    using Act = void (*)(const Struct&, const ActionInfo&);
     using Types = CCreativeStructActionsFactory::Types;
     using Maker = std::function<stage::Action*(const ActionInfo&)>;
 
@@ -35,6 +38,13 @@ public:
             // A call of a function may stand in content under any type.
             const auto* data = dynamic_cast<const Struct*>(info.pQzActionStruct.get());
             return data ? make(*data, info) : nullptr;
+        });
+    }
+    template <class Struct>
+    void add(Types types, Act<Struct> act) {
+        add(types, [act](const ActionInfo& info) {
+            const auto* data = dynamic_cast<const Struct*>(info.pQzActionStruct.get());
+            return data ? instant(info, [=] { act(*data, info); }) : nullptr;
         });
     }
     // With the ease and the repetitions that the record asks for.
@@ -51,6 +61,8 @@ public:
 
 private:
     void add(Types types, const Maker& maker);
+    // Unless what the action works on is gone by then.
+    static stage::Action* instant(const ActionInfo& info, const std::function<void()>& act);
     static stage::Action* eased(stage::Action* action, const struct QzActionStructEaseDuration& how);
 
     std::map<int, Maker> m_makers;

@@ -2,9 +2,29 @@
 
 #include "CActionsFactory.h"
 
+void registerColorActions(CActionsFactory& actions);
+void registerLayerActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
+void registerNavigationActions(CActionsFactory& actions);
+void registerScaleActions(CActionsFactory& actions);
+void registerScriptActions(CActionsFactory& actions);
+void registerSoundActions(CActionsFactory& actions);
+void registerSwitchActions(CActionsFactory& actions);
+void registerTextActions(CActionsFactory& actions);
+void registerVariableActions(CActionsFactory& actions);
+void registerVisibilityActions(CActionsFactory& actions);
 
 void registerRuntimeActions() {
     CActionsFactory& actions = CActionsFactory::instance();
+    registerColorActions(actions);
+    registerLayerActions(actions);
     registerMotionActions(actions);
+    registerNavigationActions(actions);
+    registerScaleActions(actions);
+    registerScriptActions(actions);
+    registerSoundActions(actions);
+    registerSwitchActions(actions);
+    registerTextActions(actions);
+    registerVariableActions(actions);
+    registerVisibilityActions(actions);
 }

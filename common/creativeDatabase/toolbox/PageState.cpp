@@ -1,7 +1,5 @@
 #include "PageState.h"
 
-#include <utility>
-
 namespace CCreativeStructHelper {
 
 void initOnNewPage(const InLayers& layers) {
@@ -36,8 +34,10 @@ std::vector<soundItem> getValidSoundIds(const InLayers& layers) {
 std::vector<soundItem> getValidSoundIdsForLayer(QzLayer& layer) {
     std::vector<soundItem> sounds;
     for (const auto& object : layer.m_childObjects)
-        for (const soundItem& sound : std::exchange(object->m_playingSounds, {}))
+        std::erase_if(object->m_playingSounds, [&](const soundItem& sound) {
             if (sound.stopDuringTransition) sounds.push_back(sound);
+            return sound.stopDuringTransition;
+        });
     return sounds;
 }
 

@@ -9,7 +9,7 @@ void initOnNewPage(const InLayers& layers);  // before a page is shown
 void clearObjects(QzLayer& layer);           // as the layer leaves the screen; the objects stay
 void clearActionGroupsRunningFlag(QzLayer& layer);
 
-// The sounds that end with the page. The objects forget these and all others.
+// The sounds that end with the page. The objects forget these, and keep the others.
 std::vector<soundItem> getValidSoundIds(const InLayers& layers);
 std::vector<soundItem> getValidSoundIdsForLayer(QzLayer& layer);  // without the layers on top of it
 

@@ -52,7 +52,7 @@ TEST_F(Page, forgetsTheLastVisit) {
     const auto sounds = getValidSoundIds(&garden);
     ASSERT_EQ(sounds.size(), 1u);
     EXPECT_EQ(sounds[0].file, "a.mp3");
-    EXPECT_TRUE(rose.m_playingSounds.empty());
+    EXPECT_EQ(rose.m_playingSounds.size(), 1u) << "one that plays on can still be stopped";
     initOnNewPage(&garden);
     EXPECT_EQ(rose.activeImageIndex.getInt(), 1);
     EXPECT_TRUE(rose.m_triggerCount == 0 && group.m_runCount == 0 && !group.m_run);

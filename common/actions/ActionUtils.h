@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "FindLayers.h"
+
+namespace stage {
+class Node;
+}
+
+// What several actions and games do to objects and layers on show. What isn't on show is skipped.
+
+// Around the visible children, in the node's own space.
+stage::Rect getLayerRect(const stage::Node& node);
+// Of all these objects together, in their layer.
+stage::Point calculateGroupOfObjectMiddlePosition(const std::vector<QzObject*>& objects);
+
+// Between nothing and the opacity that content gives each object. A layer that fades out can't be touched.
+void fadeInOutLayerByName(const InLayers& layers, const std::string& name, bool fadeIn, float seconds);
+void fadeToObject(const QzObject& object, uint8_t opacity, float seconds);  // with its parts
+
+void stopReadAlongSound(const InLayers& layers);
+// Plays a file once; the object, which may be null, knows the sound as its own.
+void playSoundOf(QzObject* object, const std::string& file, float volume = 1);
+// In front of all others of its type.
+void pumpUpTransformableZOrder(QzObject& object);
+
+// Behind a black curtain: what changes the size of the page isn't seen.
+void changeResolutionAndStartBook(const std::function<void()>& changeResolution,
+                                  const std::function<void()>& startBook);

@@ -1,0 +1,75 @@
+#include "Actions.h"
+#include "CActionsFactory.h"
+#include "CQZActionsInterfaces.h"
+#include "Countdown.h"
+#include "DataStructs.h"
+#include "INotificationExecutor.h"
+#include "ImageStructs.h"
+#include "Label.h"
+#include "LabelStructs.h"
+#include "LogicStructs.h"
+#include "Numbers.h"
+#include "UserDataService.h"
+
+// What labels and text fields show.
+
+using WUX::UserDataService;
+
+namespace {
+
+void setText(stage::Node* node, const std::string& text) {
+    if (auto* label = dynamic_cast<stage::Label*>(node)) label->setText(text);
+}
+
+void CQZSetLabelText(const QzActionStructTextAndInt& data, const ActionInfo& info) {
+    stage::Node* label = info.pQzObject->getEngineNode();
+    if (data.text.getStringListSize())
+        setText(label, data.text.getStringSafely(0));
+    else if (!data.integer.atDefault())
+        setText(label, std::to_string(data.integer.getInt()));
+}
+
+// Puts the text of the object into a text field, which keeps it for the next start of the app.
+stage::Action* CQZSetTextField(const QzActionStructData& data, const ActionInfo& info) {
+    const std::string field = data.data.getString(), text = info.pQzObject->image.getStringSafely(0);
+    if (info.pQzScene)
+        findLayer(info.pQzScene->m_layers, [&](const QzLayer& layer) {
+            for (const auto& object : layer.m_childObjects) {
+                if (object->id.getString() != field || !object->getEngineNode()) continue;
+                setText(object->getEngineNode(), text);
+                UserDataService::instance().put("TextField" + field, text);
+                UserDataService::instance().save();
+            }
+            return false;
+        });
+    return nullptr;
+}
+
+void CQZSetTextFieldSelected(const QzActionStructData& data, const ActionInfo&) {
+    UserDataService::instance().put("ActiveEditBox", data.data.getString());
+}
+
+// The group repeats until the date has come. Then it tells so, once, and rests.
+stage::Action* CQZRefreshCounter(const QzActionStructNotification& data, const ActionInfo& info) {
+    const auto* countdown = dynamic_cast<const QzObjectStructCountdown*>(info.pQzObject.get());
+    if (!countdown) return nullptr;
+    int lines = 0;
+    const std::string text = CCreativeStructHelper::createStringForCountDown(*countdown, lines);
+    if (lines == -1) {
+        if (info.pQzActionsGroup)
+            info.pQzActionsGroup->autoActionRunEvery = QzActionsGroup().autoActionRunEvery;
+        if (CQZActionsInterfaces::ms_pExecutor)
+            CQZActionsInterfaces::ms_pExecutor->executeNotification(data.notificationIdentifyer.getString(),
+                                                                    info.pQzObject.get());
+    }
+    return stage::Call::create([text](stage::Node* label) { setText(label, text); });
+}
+
+}  // namespace
+
+void registerTextActions(CActionsFactory& actions) {
+    actions.add("setLabelText", CQZSetLabelText);
+    actions.add("setTextField", CQZSetTextField);
+    actions.add("setTextFieldSelected", CQZSetTextFieldSelected);
+    actions.add("refreshCounter", CQZRefreshCounter);
+}

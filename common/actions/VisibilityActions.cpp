@@ -1,0 +1,69 @@
+#include "Actions.h"
+#include "CActionsFactory.h"
+#include "DataStructs.h"
+#include "GameHelpers.h"
+
+// Showing, hiding, mirroring, and what lies in front of what.
+
+using stage::Node;
+
+namespace {
+
+// With a whole number other than 0 it holds for the next visit, too.
+stage::Action* show(const QzActionStructValue& data, const ActionInfo& info, bool visible) {
+    return stage::Call::create([=, forGood = data.intValue.getInt() != 0](Node* node) {
+        node->setVisible(visible);
+        if (forGood && info.pQzObject) info.pQzObject->visible.setBool(visible);
+    });
+}
+
+stage::Action* CQZMakeVisible(const QzActionStructValue& data, const ActionInfo& info) {
+    return show(data, info, true);
+}
+
+stage::Action* CQZMakeInvisible(const QzActionStructValue& data, const ActionInfo& info) {
+    return show(data, info, false);
+}
+
+template <class Action, auto... value>
+stage::Action* plain(const QzActionStructBase&, const ActionInfo&) {
+    return Action::create(value...);
+}
+
+void CQZChangeZIndex(const QzActionStructValue& data, const ActionInfo& info) {
+    constexpr int inFront = 100;
+    const int z = data.intValue.getInt();
+    if (Node* layer = info.pQzLayer ? info.pQzLayer->getEngineNode() : nullptr)
+        layer->setZOrder(z ? z : inFront);
+}
+
+void CQZBringToFront(const QzActionStructBase&, const ActionInfo& info) {
+    QzObject& object = *info.pQzObject.get();
+    Node* node = object.getEngineNode();
+    if (!node || !node->parent()) return;
+    node->setZOrder(std::max(node->parent()->highestChildZ(), 0) + 1);
+    object.zOrder.setInt(node->zOrder());
+    if (object.m_pLayer) object.m_pLayer->sortChildrenByZorder(-1);
+}
+
+stage::Action* CQZSavePosition(const QzActionStructBase&, const ActionInfo& info) {
+    return stage::Call::create([info](Node* node) {
+        const stage::Point place = locationToPercentage(node->position());
+        if (info.pQzObject) info.pQzObject->basePosition.setPos({place.x, place.y});
+    });
+}
+
+}  // namespace
+
+void registerVisibilityActions(CActionsFactory& actions) {
+    actions.add("makeVisible", CQZMakeVisible);
+    actions.add("makeInvisible", CQZMakeInvisible);
+    actions.add("toggleVisibility", plain<stage::ToggleVisibility>);
+    actions.add("flipXYes", plain<stage::FlipX, true>);
+    actions.add("flipXNo", plain<stage::FlipX, false>);
+    actions.add("flipYYes", plain<stage::FlipY, true>);
+    actions.add("flipYNo", plain<stage::FlipY, false>);
+    actions.add("setLayerZIndex", CQZChangeZIndex);
+    actions.add("bringToFront", CQZBringToFront);
+    actions.add("saveObjectPosition", CQZSavePosition);
+}

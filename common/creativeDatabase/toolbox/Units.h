@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+
+#include "Values.h"
+
+class QzLayer;
+
+namespace stage {
+class Node;
+}
+
+// What the numbers of content are on the engine. For percentages of the window see GameHelpers.h.
+
+// Scales of objects are meant for the window in which the book was started; another one scales them along.
+namespace Qz2Engine {
+void setBaseResolution();  // to the window as it is now
+float scaleX(float scale);
+float scaleY(float scale);
+stage::Color3 color3B(const std::array<float, 3>& percentages);
+}  // namespace Qz2Engine
+
+namespace CDevices {
+bool isLowResDevice();
+}
+
+bool pointInPolygon(stage::Point point, const std::vector<stage::Point>& corners);
+
+// Where a zoomed layer may stand, as close to `position` as it can, so that it still covers the window. `cut`
+// gets what was taken away.
+stage::Point calculatePos(const QzLayer& layer, const stage::Node& node, stage::Point position, float& cut);

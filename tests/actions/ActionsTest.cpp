@@ -1,0 +1,273 @@
+#include <cmath>
+#include <cstring>
+
+#include "ColorStructs.h"
+#include "DataStructs.h"
+#include "GamesOnPage.h"
+#include "Label.h"
+#include "LayerStructs.h"
+#include "LogicStructs.h"
+#include "Numbers.h"
+#include "PlayingBook.h"
+#include "QZSimpleAudioEngine.h"
+#include "RecordXml.h"
+#include "SceneStructs.h"
+#include "Sprite.h"
+#include "StructFactories.h"
+#include "TestFolders.h"
+#include "UserDataService.h"
+
+namespace {
+
+using stage::text;
+
+// Plays actions as content writes them.
+struct Actions : PlayingBook {
+    QzObject& ball = addObject(layer, "ball");
+
+    void play(const std::string& type, const std::string& xml = "", const char* on = "object") {
+        auto made = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
+        ASSERT_TRUE(made) << type;
+        made->type.setEnum(type);
+        EXPECT_EQ(fill(*made, xml), "") << type;
+        ball.m_actionGroups.clear();
+        QzActionsGroup& group = ::group(ball, "onTap").then(std::move(made)).get();
+        group.applyOn.setEnum(CApplyOnEnumData.resolve(on));
+        group.autoActionRunEvery.setFloat(4);
+        if (!ball.getEngineNode()) load();
+        EXPECT_TRUE(touch(ball)) << type;
+    }
+};
+
+TEST_F(Actions, changeHowAnObjectLooks) {
+    const std::string second = "<qzActionDuration>1</qzActionDuration>";
+    const struct {
+        const char* type;
+        std::string xml;
+        const char* half;  // x y, scales, rotation, opacity, colour, shown: after half a second
+        const char* end;
+    } cases[] = {
+        {"moveBy", second + "<qzFinalPosition x='50' y='0'/>", "256 0", "512 0"},
+        {"scale", second + "<qzScaleTo>3</qzScaleTo>", "0 0 2 2", "0 0 3 3"},
+        {"scaleXy", second + "<qzScaleX>3</qzScaleX>", "0 0 2 1", "0 0 3 1"},
+        {"scaleBy", second + "<qzScaleXBy>3</qzScaleXBy><qzScaleYBy>1</qzScaleYBy>", "0 0 2 1", "0 0 3 1"},
+        {"scaleToFit", second + "<qzActionWidth>50</qzActionWidth><qzActionHeigth>25</qzActionHeigth>",
+         "0 0 2.93 1.48", "0 0 5 2"},
+        {"adjustImage", "<qzActionWidth>10</qzActionWidth><qzActionHeigth>25</qzActionHeigth>", "0 0 1 2",
+         "0 0 1 2"},
+        {"rotate", second + "<qzActionRotateAngle>90</qzActionRotateAngle>", "0 0 1 1 45", "0 0 1 1 90"},
+        {"fadeIn", second, "0 0 1 1 0 128", "0 0 1 1 0 255"},
+        {"fadeTo", second + "<qzOpacity>55</qzOpacity>", "0 0 1 1 0 155", "0 0 1 1 0 55"},
+        {"opacity", "<qzOpacity>55</qzOpacity>", "0 0 1 1 0 55", "0 0 1 1 0 55"},
+        {"color", second + "<qzRedPercentage>100</qzRedPercentage><qzGreenPercentage>50</qzGreenPercentage>",
+         "0 0 1 1 0 255 255 191 128", "0 0 1 1 0 255 255 127 0"},
+        {"makeInvisible", "", "0 0 1 1 0 255 255 255 255 0", "0 0 1 1 0 255 255 255 255 0"},
+        {"breathe", "<qzScaleX>3</qzScaleX><qzActionEaseRate>1</qzActionEaseRate>", "0 0 1.5 1", "0 0 2.1 1"},
+    };
+    const auto seen = [&] {
+        const stage::Node& n = *ball.getEngineNode();
+        std::string all;
+        for (const float value :
+             {n.position().x, n.position().y, n.scaleX(), n.scaleY(), n.rotation(), float(n.opacity()),
+              float(n.color().r), float(n.color().g), float(n.color().b), float(n.visible())})
+            all += text(std::round(value * 100) / 100) + " ";
+        return all;
+    };
+    for (const auto& row : cases) {
+        if (ball.getEngineNode()) unloadLayer(&layer);
+        load();
+        ball.getEngineNode()->setContentSize({102.4f, 96});
+        play(row.type, row.xml);
+        frame();
+        seconds(0.5);
+        EXPECT_EQ(seen().substr(0, strlen(row.half)), row.half) << row.type;
+        seconds(0.6);
+        EXPECT_EQ(seen().substr(0, strlen(row.end)), row.end) << row.type;
+    }
+}
+
+TEST_F(Actions, scaleWithoutASizeOrAWay) {
+    load();
+    play("scaleToFit", "<qzActionWidth>50</qzActionWidth><qzActionHeigth>25</qzActionHeigth>");
+    play("adjustImage", "<qzActionWidth>50</qzActionWidth>");
+    seconds(1);
+    EXPECT_EQ(ball.getEngineNode()->scale(), 1);
+    play("scale",
+         "<qzScaleTo>2</qzScaleTo><qzScaleFrom>2</qzScaleFrom><qzResumeFromStoppedState>yes"
+         "</qzResumeFromStoppedState><qzActionDuration>1</qzActionDuration>");
+    frames(2);
+    EXPECT_EQ(ball.getEngineNode()->scale(), 2);
+}
+
+TEST_F(Actions, fadeEachPictureOfALayer) {
+    load();
+    play("fadeOut", "<qzActionDuration>1</qzActionDuration>", "layer");
+    seconds(2);
+    EXPECT_EQ(ball.getEngineNode()->opacity(), 0);
+    EXPECT_EQ(layer.getEngineNode()->opacity(), 255);
+}
+
+TEST_F(Actions, bringAnObjectToTheFront) {
+    QzObject& bush = addObject(layer, "bush", 7);
+    play("bringToFront");
+    frame();
+    EXPECT_EQ(ball.getEngineNode()->zOrder(), 8);
+    EXPECT_EQ(ids(layer), "bush ball ");
+    EXPECT_EQ(bush.zOrder.getInt(), 7);
+}
+
+TEST_F(Actions, keepVariables) {
+    const TestFolders folders;
+    auto& kept = WUX::UserDataService::instance();
+    kept.forget();
+    const auto set = [&](const char* value, const char* how) {
+        play("setVariable", std::string("<qzVariable>coins</qzVariable><qzOperator><qzScript>") + value +
+                                "</qzScript></qzOperator>" + how);
+        frame();
+    };
+    set("return 3", "<qzSave>1</qzSave>");
+    set("return nothing(", "<qzSave>1</qzSave>");
+    kept.forget();
+    EXPECT_EQ(variable("coins") + kept.get("coins"), "33") << "a failure changes neither";
+
+    set("return 4", "<qzSaveLater>yes</qzSaveLater>");
+    play("savePendingVariables");
+    frame();
+    kept.forget();
+    WUX::CVarsContainer::instance().clear();
+    play("loadVariable", "<qzVariable>coins</qzVariable>");
+    EXPECT_EQ(variable("coins"), "4") << "at once";
+    frame();
+    EXPECT_EQ(variable("coins"), "4");
+    play("setVariable", "<qzVariable>coins</qzVariable><qzSave>1</qzSave>");  // to nothing at all
+    frame();
+    EXPECT_EQ(variable("coins") + kept.get("coins"), "44");
+    kept.forget();
+}
+
+// --- Pages
+
+struct Pages : Actions {
+    bool getInTransition() const override { return turning; }
+    void goTo(int to, int transition, float duration, bool) override {
+        asked = std::to_string(to) + " " + std::to_string(transition) + " " + text(duration);
+        turning = !refuses;
+    }
+    std::string asked;
+    bool turning = false, refuses = false;
+};
+
+TEST_F(Pages, areTurned) {
+    addScene("pond").transactionPrevTime.setFloat(3);
+    addScene("wood");
+    book.transactionNextTime.setFloat(2);
+    const struct {
+        int from;
+        const char* type;
+        const char* xml;
+        const char* asked;
+    } cases[] = {
+        {0, "nextScene", "", "1 4 2"},
+        {0, "moveToScene", "<qzSceneName>wood</qzSceneName>", "2 4 2"},
+        {0, "moveToScene", "<qzSceneId>1</qzSceneId><qzTransactionNextTime>0</qzTransactionNextTime>",
+         "1 4 0"},
+        {1, "moveToScene", "<qzSceneId>1000000</qzSceneId>", "1 4 0"},
+        {1, "goToRecentScene", "", "1 4 3"},
+        {2, "nextScene", "", "0 4 2"},
+    };
+    for (const auto& row : cases) {
+        page = row.from;
+        turning = false;
+        play(row.type, row.xml);
+        frame();
+        EXPECT_EQ(asked, row.asked) << row.type << " " << row.xml;
+    }
+}
+
+TEST_F(Pages, forgetTheirGamesOnlyWhenTheyAreLeft) {
+    GamesOnPage::current().mixingFrame = 5;
+    refuses = true;
+    play("nextScene");
+    frame();
+    EXPECT_EQ(GamesOnPage::current().mixingFrame, 5);
+    refuses = false;
+    play("nextScene");
+    frame();
+    EXPECT_EQ(GamesOnPage::current().mixingFrame, 1);
+}
+
+// --- Layers
+
+TEST_F(Actions, loadLayers) {
+    QzLayer& sky = addLayer(getScene()->m_layers, "sky");
+    play("loadLayer", "<qzData>sky</qzData><qzZIndex>0</qzZIndex><qzBasePosition x='50' y='50'/>");
+    layer.getEngineNode()->setZOrder(10);
+    frame();
+    ASSERT_TRUE(sky.getEngineNode());
+    EXPECT_EQ(sky.getEngineNode()->position(), (stage::Point{512, 384}));
+    EXPECT_EQ(sky.getEngineNode()->zOrder(), 0);
+
+    play("toggleVisibleLayerByName", "<qzData>sky</qzData>");
+    frame();
+    EXPECT_FALSE(sky.getEngineNode()->visible());
+    play("unLoadLayer", "<qzData>sky</qzData>");
+    frame();
+    EXPECT_FALSE(sky.getEngineNode());
+    play("loadLayerBeforeLayer", "<qzDataList>sky</qzDataList><qzDataList>grass</qzDataList>");
+    frame();
+    EXPECT_EQ(sky.getEngineNode()->zOrder(), 9);
+}
+
+TEST_F(Actions, loadNoLayerOntoThePageThatCameMeanwhile) {
+    QzLayer& sky = addLayer(getScene()->m_layers, "sky");
+    addScene("pond");
+    for (const bool turned : {true, false}) {
+        play("loadLayerAsync", "<qzData>sky</qzData>");
+        frame();
+        page = turned;
+        frames(3);
+        EXPECT_EQ(!sky.getEngineNode(), turned);
+        page = 0;
+    }
+}
+
+// --- Sounds
+
+struct Sounds : Actions {
+    void stopSounds(std::vector<soundItem>& sounds) override {
+        for (const soundItem& sound : sounds) audio.stopEffect(int(sound.id));
+        sounds.clear();
+    }
+    void sing(QzObject& who, const char* repeat, const char* ends) {
+        play("playSound", "<qzFile>tone.wav</qzFile><qzActionRepeat>" + std::string(repeat) +
+                              "</qzActionRepeat><qzStopDuringTransition>" + ends +
+                              "</qzStopDuringTransition>");
+        frame();
+        if (&who != &ball) who.m_playingSounds = std::exchange(ball.m_playingSounds, {});
+    }
+    qzSimpleAudioEngine::QZSimpleAudioEngine& audio =
+        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
+};
+
+TEST_F(Sounds, areKnownToTheirObjectsAsLongAsTheyPlay) {
+    const TestFolders folders;
+    // Half a second of silence.
+    std::string wav(
+        "RIFF\0\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0data\x40\x1f\0\0", 44);
+    folders.write("content/tone.wav", wav + std::string(8000, '\0'));
+    QzObject& bird = addObject(layer, "bird");
+
+    sing(ball, "1", "yes");
+    seconds(1);
+    sing(ball, "99", "yes");
+    EXPECT_EQ(ball.m_playingSounds.size(), 1u) << "the first one has ended";
+    sing(bird, "99", "no");
+    play("stopSound", "<qzData>stopSoundOnAllObjects</qzData>");
+    frame();
+    EXPECT_EQ(bird.m_playingSounds.size(), 1u);
+    ASSERT_EQ(audio.voices().size(), 1u) << "what may cross pages plays on";
+    EXPECT_EQ(audio.voices()[0].id, int(bird.m_playingSounds[0].id));
+    audio.reset();
+}
+
+}  // namespace
