@@ -1,6 +1,7 @@
 #include "MembersReport.h"
 
 #include "AuthorMessage.h"
+#include "MailComposerViewController.h"
 #include "BoardStructs.h"
 #include "MusicStructs.h"
 #include "PanelStructs.h"
@@ -65,7 +66,7 @@ std::string types(const std::string& name, const Factory& factory, const CBaseEn
 
 }  // namespace
 
-std::string CCreativeStructHelper::getMirovelMembersReport() {
+std::string CCreativeStructHelper::membersReport() {
     ShowOnce::s_isActive = false;
     const QzObject object;
     const std::string report =
@@ -80,4 +81,12 @@ std::string CCreativeStructHelper::getMirovelMembersReport() {
         section("Particles", QzParticles()) + section("Operator", QzOperator()) + "</body></html>\n";
     ShowOnce::s_isActive = true;
     return report;
+}
+
+void CCreativeStructHelper::getMirovelMembersReport() {
+    WUX::MailComposerViewController mail;
+    if (!mail.Init()) return;
+    mail.subject = "Mirovel Programming Language";
+    mail.body = membersReport();
+    mail.SendMail();
 }

@@ -8,7 +8,7 @@
 namespace {
 
 TEST(MembersReport, describesEveryTypeAndItsLinksLeadSomewhere) {
-    const std::string html = CCreativeStructHelper::getMirovelMembersReport();
+    const std::string html = CCreativeStructHelper::membersReport();
     const auto all = [&](const std::regex& pattern) {
         std::set<std::string> found;
         for (std::sregex_iterator match(html.begin(), html.end(), pattern), end; match != end; ++match)
