@@ -1,8 +1,8 @@
 #include "MembersReport.h"
 
 #include "AuthorMessage.h"
-#include "MailComposerViewController.h"
 #include "BoardStructs.h"
+#include "MailComposerViewController.h"
 #include "MusicStructs.h"
 #include "PanelStructs.h"
 #include "QzScenes.h"

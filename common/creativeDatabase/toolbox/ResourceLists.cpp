@@ -6,9 +6,11 @@
 #include <regex>
 #include <set>
 
+#include "BoardStructs.h"
 #include "ContentLanguages.h"
 #include "ForEachAction.h"
 #include "MaskStructs.h"
+#include "PanelStructs.h"
 #include "Ranges.h"
 
 #include "BoardStructs.h"
