@@ -7,6 +7,7 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
+#include "ForEachLayer.h"
 #include "IContentController.h"
 #include "Layer.h"
 #include "QZSimpleAudioEngine.h"
@@ -48,11 +49,10 @@ Point calculateGroupOfObjectMiddlePosition(const std::vector<QzObject*>& objects
 }
 
 void fadeInOutLayerByName(const InLayers& layers, const std::string& name, bool fadeIn, float seconds) {
-    findLayer(layers, [&](const QzLayer& layer) {
-        if (layer.name.getString() != name || !layer.getEngineNode()) return false;
-        if (auto* touched = dynamic_cast<Layer*>(layer.getEngineNode())) touched->setTouchEnabled(fadeIn);
+    forEachLayer(layers, [&](const QzLayer& layer) {
+        if (layer.name.getString() != name) return;
+        if (auto* node = dynamic_cast<Layer*>(layer.getEngineNode())) node->setTouchEnabled(fadeIn);
         for (const auto& object : layer.m_childObjects) fade(*object, fadeIn, seconds);
-        return false;
     });
 }
 
@@ -64,12 +64,10 @@ void fadeToObject(const QzObject& object, uint8_t opacity, float seconds) {
 
 void stopReadAlongSound(const InLayers& layers) {
     IContentController* book = CQZActionsInterfaces::ms_pContentController;
-    if (book)
-        findLayer(layers, [&](QzLayer& layer) {
-            const bool reads = layer.name.getString().find("readAlongLayer") != std::string::npos;
-            if (reads && layer.getEngineNode()) book->stopSoundsOnLayer(&layer);
-            return false;
-        });
+    forEachLayer(layers, [&](QzLayer& layer) {
+        const bool reads = layer.name.getString().find("readAlongLayer") != std::string::npos;
+        if (book && reads && layer.getEngineNode()) book->stopSoundsOnLayer(&layer);
+    });
 }
 
 void playSoundOf(QzObject* object, const std::string& file, float volume) {

@@ -4,7 +4,7 @@
 #include "CActionsFactory.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
-#include "FindLayers.h"
+#include "ForEachLayer.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "INotificationExecutor.h"
@@ -105,12 +105,10 @@ void CQZUnloadLayer(const QzActionStructData& data, const ActionInfo&) {
 
 void CQZToggleVisibilityLayerByName(const QzActionStructData& data, const ActionInfo& info) {
     const std::string name = data.data.getString();
-    if (info.pQzScene)
-        findLayer(info.pQzScene->m_layers, [&](const QzLayer& layer) {
-            Node* node = layer.name.getString() == name ? layer.getEngineNode() : nullptr;
-            if (node) node->setVisible(!node->visible());
-            return false;
-        });
+    forEachLayer(info.pQzScene.get(), [&](const QzLayer& layer) {
+        Node* node = layer.name.getString() == name ? layer.getEngineNode() : nullptr;
+        if (node) node->setVisible(!node->visible());
+    });
 }
 
 void fadeAll(Node& node, float seconds, uint8_t opacity) {

@@ -81,9 +81,10 @@ stage::Action* CQZMoveToScene(const QzActionStructMoveToScene& data, const Actio
 
 // After the last page comes the first one. A page that ends the book says so instead.
 void nextPage(const QzScenes& book, const QzScene& scene) {
+    const char *const endOfBook = "10013", *const bookEnds = "2035";
     if (WUX::CVarsContainer::instance().getFloatVar("backFromBackground") == 1) return;
-    if (CCreativeStructHelper::getObjectByQzId(&scene, "10013")) {
-        if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification("2035");
+    if (CCreativeStructHelper::getObjectByQzId(&scene, endOfBook)) {
+        if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(bookEnds);
         return;
     }
     int next = CCreativeStructHelper::getSceneIndex(&book, &scene) + 1;

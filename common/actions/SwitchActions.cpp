@@ -3,6 +3,7 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CurrentPage.h"
+#include "ForEachLayer.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "INotificationExecutor.h"
@@ -91,18 +92,9 @@ void setTouchEnabled(const QzLayer* layer, bool enabled) {
         node->setTouchEnabled(enabled);
 }
 
-template <class Matches>
-void setTouchEnabled(const ActionInfo& info, bool enabled, const Matches& matches) {
-    if (!info.pQzScene) return;
-    findLayer(info.pQzScene->m_layers, [&](const QzLayer& layer) {
-        if (matches(layer)) setTouchEnabled(&layer, enabled);
-        return false;
-    });
-}
-
 template <bool enabled>
 void CQZEnableOrDisable(const QzActionStructBase&, const ActionInfo& info) {
-    setTouchEnabled(info, enabled, [](const QzLayer&) { return true; });
+    forEachLayer(info.pQzScene.get(), [](const QzLayer& layer) { setTouchEnabled(&layer, enabled); });
 }
 
 void CQZDisableEnableTouch(const QzActionStructValue& data, const ActionInfo& info) {
@@ -111,8 +103,9 @@ void CQZDisableEnableTouch(const QzActionStructValue& data, const ActionInfo& in
 
 void CQZEnableDisableLayerTouch(const QzActionStructIntData& data, const ActionInfo& info) {
     const std::string name = data.data.getString();
-    setTouchEnabled(info, data.intValue.getInt() != 0,
-                    [&](const QzLayer& layer) { return layer.name.getString() == name; });
+    forEachLayer(info.pQzScene.get(), [&](const QzLayer& layer) {
+        if (layer.name.getString() == name) setTouchEnabled(&layer, data.intValue.getInt() != 0);
+    });
 }
 
 void CQZSetMultiTouch(const QzActionStructValue& data, const ActionInfo&) {

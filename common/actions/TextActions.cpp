@@ -3,6 +3,7 @@
 #include "CQZActionsInterfaces.h"
 #include "Countdown.h"
 #include "DataStructs.h"
+#include "ForEachLayer.h"
 #include "INotificationExecutor.h"
 #include "ImageStructs.h"
 #include "Label.h"
@@ -32,16 +33,14 @@ void CQZSetLabelText(const QzActionStructTextAndInt& data, const ActionInfo& inf
 // Puts the text of the object into a text field, which keeps it for the next start of the app.
 stage::Action* CQZSetTextField(const QzActionStructData& data, const ActionInfo& info) {
     const std::string field = data.data.getString(), text = info.pQzObject->image.getStringSafely(0);
-    if (info.pQzScene)
-        findLayer(info.pQzScene->m_layers, [&](const QzLayer& layer) {
-            for (const auto& object : layer.m_childObjects) {
-                if (object->id.getString() != field || !object->getEngineNode()) continue;
-                setText(object->getEngineNode(), text);
-                UserDataService::instance().put("TextField" + field, text);
-                UserDataService::instance().save();
-            }
-            return false;
-        });
+    forEachLayer(info.pQzScene.get(), [&](const QzLayer& layer) {
+        for (const auto& object : layer.m_childObjects) {
+            if (object->id.getString() != field || !object->getEngineNode()) continue;
+            setText(object->getEngineNode(), text);
+            UserDataService::instance().put("TextField" + field, text);
+            UserDataService::instance().save();
+        }
+    });
     return nullptr;
 }
 

@@ -1,18 +1,14 @@
 #include <cmath>
 #include <cstring>
 
-#include "ColorStructs.h"
-#include "DataStructs.h"
 #include "GamesOnPage.h"
+#include "IFunctionsManager.h"
 #include "Label.h"
-#include "LayerStructs.h"
-#include "LogicStructs.h"
+#include "Layer.h"
 #include "Numbers.h"
 #include "PlayingBook.h"
 #include "QZSimpleAudioEngine.h"
 #include "RecordXml.h"
-#include "SceneStructs.h"
-#include "Sprite.h"
 #include "StructFactories.h"
 #include "TestFolders.h"
 #include "UserDataService.h"
@@ -22,7 +18,7 @@ namespace {
 using stage::text;
 
 // Plays actions as content writes them.
-struct Actions : PlayingBook {
+struct PlayedActions : PlayingBook {
     QzObject& ball = addObject(layer, "ball");
 
     void play(const std::string& type, const std::string& xml = "", const char* on = "object") {
@@ -39,7 +35,7 @@ struct Actions : PlayingBook {
     }
 };
 
-TEST_F(Actions, changeHowAnObjectLooks) {
+TEST_F(PlayedActions, changeHowAnObjectLooks) {
     const std::string second = "<qzActionDuration>1</qzActionDuration>";
     const struct {
         const char* type;
@@ -86,7 +82,7 @@ TEST_F(Actions, changeHowAnObjectLooks) {
     }
 }
 
-TEST_F(Actions, scaleWithoutASizeOrAWay) {
+TEST_F(PlayedActions, scaleWithoutASizeOrAWay) {
     load();
     play("scaleToFit", "<qzActionWidth>50</qzActionWidth><qzActionHeigth>25</qzActionHeigth>");
     play("adjustImage", "<qzActionWidth>50</qzActionWidth>");
@@ -99,7 +95,7 @@ TEST_F(Actions, scaleWithoutASizeOrAWay) {
     EXPECT_EQ(ball.getEngineNode()->scale(), 2);
 }
 
-TEST_F(Actions, fadeEachPictureOfALayer) {
+TEST_F(PlayedActions, fadeEachPictureOfALayer) {
     load();
     play("fadeOut", "<qzActionDuration>1</qzActionDuration>", "layer");
     seconds(2);
@@ -107,7 +103,7 @@ TEST_F(Actions, fadeEachPictureOfALayer) {
     EXPECT_EQ(layer.getEngineNode()->opacity(), 255);
 }
 
-TEST_F(Actions, bringAnObjectToTheFront) {
+TEST_F(PlayedActions, bringAnObjectToTheFront) {
     QzObject& bush = addObject(layer, "bush", 7);
     play("bringToFront");
     frame();
@@ -116,7 +112,7 @@ TEST_F(Actions, bringAnObjectToTheFront) {
     EXPECT_EQ(bush.zOrder.getInt(), 7);
 }
 
-TEST_F(Actions, keepVariables) {
+TEST_F(PlayedActions, keepVariables) {
     const TestFolders folders;
     auto& kept = WUX::UserDataService::instance();
     kept.forget();
@@ -145,9 +141,68 @@ TEST_F(Actions, keepVariables) {
     kept.forget();
 }
 
+TEST_F(PlayedActions, changeTextsWhereThereAreAny) {
+    load();
+    play("setLabelText", "<qzText>no label</qzText>");
+    frame();
+    auto* label = stage::Label::create();
+    layer.getEngineNode()->addChild(label);
+    ball.m_pEngineNode = label;
+    play("setLabelText", "<qzInteger>5</qzInteger>");
+    frame();
+    EXPECT_EQ(label->text(), "5");
+    play("setLabelText", "<qzInteger>5</qzInteger><qzText>five</qzText>");
+    frame();
+    EXPECT_EQ(label->text(), "five");
+}
+
+TEST_F(PlayedActions, switchTouchesOfLayersByName) {
+    load();
+    auto* plane = stage::Layer::create();
+    add(plane);
+    QzLayer& sky = addLayer(getScene()->m_layers, "sky");
+    sky.m_pEngineNode = plane;
+    play("enableTouch");
+    frame();
+    EXPECT_TRUE(plane->touchEnabled());
+    for (const char* name : {"grass", "sky"}) {
+        play("enableDisableLayerTouch", "<qzData>" + std::string(name) + "</qzData>");
+        frame();
+        EXPECT_EQ(plane->touchEnabled(), name == std::string("grass"));
+    }
+}
+
+// Says which functions are run.
+struct Functions : PlayedActions, IFunctionsManager {
+    IFunctionsManager* getFunctionsManager() const override { return const_cast<Functions*>(this); }
+    bool createFunctionFromXml(const TiXmlElement&, std::string&) override { return false; }
+    void clearManager() override {}
+    bool runFunction(const std::string&, QzObject*, const WUX::ParamsContainer&) override { return false; }
+    bool runFunction(const std::string& name, QzObject* object,
+                     const std::map<std::string, std::string>& values) override {
+        note(object->getTargetId() + " " + name + " " + values.at("height"));
+        return true;
+    }
+};
+
+TEST_F(Functions, runWithTheirValues) {
+    play("runqzFunction", "<qzName>jump</qzName><qzFunctionParams height='3'/>");
+    frame();
+    EXPECT_EQ(notes(), "1 ball jump 3");
+    play("runScript", "<qzScript>height = 4</qzScript>");
+    frame();
+    std::string height;
+    scripts.evaluate("return height", height);
+    EXPECT_EQ(height, "4");
+    play("runBehaviorMethod", "<qzBehaviorName>cat</qzBehaviorName>");
+    frame();
+    EXPECT_NE(journal("log").back().find("Failed to find behavior name cat on target id "),
+              std::string::npos);
+}
+
 // --- Pages
 
-struct Pages : Actions {
+struct Pages : PlayedActions {
     bool getInTransition() const override { return turning; }
     void goTo(int to, int transition, float duration, bool) override {
         asked = std::to_string(to) + " " + std::to_string(transition) + " " + text(duration);
@@ -198,7 +253,7 @@ TEST_F(Pages, forgetTheirGamesOnlyWhenTheyAreLeft) {
 
 // --- Layers
 
-TEST_F(Actions, loadLayers) {
+TEST_F(PlayedActions, loadLayers) {
     QzLayer& sky = addLayer(getScene()->m_layers, "sky");
     play("loadLayer", "<qzData>sky</qzData><qzZIndex>0</qzZIndex><qzBasePosition x='50' y='50'/>");
     layer.getEngineNode()->setZOrder(10);
@@ -218,7 +273,7 @@ TEST_F(Actions, loadLayers) {
     EXPECT_EQ(sky.getEngineNode()->zOrder(), 9);
 }
 
-TEST_F(Actions, loadNoLayerOntoThePageThatCameMeanwhile) {
+TEST_F(PlayedActions, loadNoLayerOntoThePageThatCameMeanwhile) {
     QzLayer& sky = addLayer(getScene()->m_layers, "sky");
     addScene("pond");
     for (const bool turned : {true, false}) {
@@ -233,7 +288,7 @@ TEST_F(Actions, loadNoLayerOntoThePageThatCameMeanwhile) {
 
 // --- Sounds
 
-struct Sounds : Actions {
+struct Sounds : PlayedActions {
     void stopSounds(std::vector<soundItem>& sounds) override {
         for (const soundItem& sound : sounds) audio.stopEffect(int(sound.id));
         sounds.clear();

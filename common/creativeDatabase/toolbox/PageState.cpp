@@ -1,12 +1,13 @@
 #include "PageState.h"
 
+#include "ForEachLayer.h"
+
 namespace CCreativeStructHelper {
 
 void initOnNewPage(const InLayers& layers) {
-    findLayer(layers, [](QzLayer& layer) {
+    forEachLayer(layers, [](QzLayer& layer) {
         layer.m_tag = -1;
         for (const auto& object : layer.m_childObjects) object->initOnNewPage();
-        return false;
     });
 }
 
@@ -23,10 +24,9 @@ void clearActionGroupsRunningFlag(QzLayer& layer) {
 
 std::vector<soundItem> getValidSoundIds(const InLayers& layers) {
     std::vector<soundItem> sounds;
-    findLayer(layers, [&](QzLayer& layer) {
+    forEachLayer(layers, [&](QzLayer& layer) {
         const auto ofLayer = getValidSoundIdsForLayer(layer);
         sounds.insert(sounds.end(), ofLayer.begin(), ofLayer.end());
-        return false;
     });
     return sounds;
 }
