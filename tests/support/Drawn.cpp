@@ -3,7 +3,9 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "CMService.h"
 #include "Director.h"
+#include "Post.h"
 #include "Renderer.h"
 #include "Screen.h"
 #include "View.h"
@@ -37,7 +39,10 @@ testing::AssertionResult looksLike(const std::string& name, const Image& actual,
     const std::string path = TESTS_FOLDER "/pictures/" + name + ".png";
     if (std::getenv("MIROVEL_NEW_PICTURES") && actual.save(path)) return testing::AssertionSuccess();
 
+    const bool isOutside = resolveFile(path).empty();  // of the folders that the test has made
+    if (isOutside) setFileResolver({});
     const Image expected = Image::fromFile(path);
+    if (isOutside) setFileResolver(&WUX::CMService::lookForFile);
     Image difference(actual.width(), actual.height());
     int wrong = 0, worst = 0;
     for (int y = 0; y < actual.height(); ++y)

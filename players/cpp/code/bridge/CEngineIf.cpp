@@ -1,0 +1,213 @@
+#include "CEngineIf.h"
+
+#include <algorithm>
+
+#include "ActionManager.h"
+#include "CInteractiveLayer.h"
+#include "CQZActionsInterfaces.h"
+#include "CurrentPage.h"
+#include "Director.h"
+#include "FrameCache.h"
+#include "GameHelpers.h"
+#include "Journal.h"
+#include "ObjectNode.h"
+#include "PictureTransition.h"
+#include "SpecialLayers.h"
+#include "TextureCache.h"
+#include "soundItem.h"
+
+using namespace stage;
+using Interfaces = CQZActionsInterfaces;
+
+namespace {
+consteval int transitionId(const char* name) { return valueOf(CPageTransitionEnumData, name); }
+
+constexpr int mainLayerTag = 1;
+int nextLayerTag = 200000;  // never used twice, so that nobody mistakes a layer for one that is gone
+
+// Of the topmost layer, the layers on top of it included; −1 when none has a place.
+int getHighestLayerZorder(const Layers& layers) {
+    for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
+        const int z =
+            (*layer)->m_subLayers.empty() ? (*layer)->m_zOrder : getHighestLayerZorder((*layer)->m_subLayers);
+        if (z != -1) return z;
+    }
+    return -1;
+}
+
+int placeOf(const QzLayer& layer) {
+    int z = CCreativeStructHelper::getLayerZorder(layer.m_zOrder, layer.name.getString());
+    if (const QzScene* scene = z == -1 ? CCreativeStructHelper::getCurrentScene() : nullptr)
+        z = getHighestLayerZorder(scene->m_layers);
+    return z == -1 ? 1 : z;
+}
+
+Node* findByTag(const Node& node, int tag) {
+    if (Node* child = node.childByTag(tag)) return child;
+    for (const auto& child : node.children())
+        if (dynamic_cast<const Layer*>(child.get()))
+            if (Node* found = findByTag(*child, tag)) return found;
+    return nullptr;
+}
+}  // namespace
+
+void CEngineIf::setTouchObserver(IEventObserver* observer) {
+    m_touchObserver = observer;
+    m_player.setObserver(observer);
+}
+
+// --- Scenes
+
+void CEngineIf::setPageInterface(IPage* page) {
+    m_page = page;
+    m_player.setPage(page);
+}
+
+void CEngineIf::newPageScene() {
+    Interfaces::ms_pTouchPointProvider = this;
+    Interfaces::ms_pImageReplacer = this;
+}
+
+void CEngineIf::createNextScene(QzScene* scene) {
+    if (!m_nextScene) m_nextScene = QzEngineScene::create(scene);
+}
+
+int CEngineIf::switchScenes(int transition, float duration) {
+    if (!m_activeScene || !m_nextScene) return 1;
+    const QzScenes* book = m_page ? m_page->getScenes() : nullptr;
+    if (book && book->pageTurnDirectionFromLeft.getBool()) {
+        if (transition == transitionId("pageTurn"))
+            transition = transitionId("pageTurnHeb");
+        else if (transition == transitionId("pageTurnBack"))
+            transition = transitionId("pageTurnBackHeb");
+    }
+    Transition* way = createTransition(transition, duration, m_nextScene.get());
+    if (!way) {
+        stage::log(5, "QZ", "there is no page transition %d: a fade", transition);
+        way = createTransition(transitionId("fade"), duration, m_nextScene.get());
+    }
+    Director::get().replaceScene(way);
+    activateNextScene();
+    return 0;
+}
+
+void CEngineIf::activateNextScene() { m_activeScene = std::move(m_nextScene); }
+
+Node* CEngineIf::getMainLayer() const { return m_activeScene ? m_activeScene->getMainLayer() : nullptr; }
+
+void CEngineIf::clean() {
+    Director& director = Director::get();
+    director.purgeCachedData();
+    director.frames().removeUnused();
+    director.textures().removeUnused();
+}
+
+void CEngineIf::stopAllActions() { Director::get().actions().removeAll(); }
+
+// --- Layers
+
+int CEngineIf::newLayer(QzLayer* layer, bool intoActiveScene, Node* parent,
+                        InteractiveLayerInterface** result, int z) {
+    const QzEngineScene* scene = (intoActiveScene ? m_activeScene : m_nextScene).get();
+    if (!parent && scene) parent = scene->getMainLayer();
+    if (!parent) {
+        stage::log(6, "QZ", "there is no page for the layer %s", layer->name.getString().c_str());
+        return 0;
+    }
+    const auto node = make<CInteractiveLayer>(*layer, m_touchObserver, *this);
+    if (!node->init()) return 0;
+    node->setName(layer->name.getString());
+    if (!layer->scale.atDefault()) node->setScale(layer->scale.getFloat());
+    const auto [x, y] = layer->basePosition.getPos();
+    node->setPosition(percentageToLocation({x, y}));
+    node->setAnchor({layer->anchorPositionX.getFloat(), layer->anchorPositionY.getFloat()});
+    node->setVisible(layer->visible.getBool());
+    node->setRotation(layer->rotate.getFloat());
+    parent->addChild(node.get(), z == -1 ? placeOf(*layer) : z, nextLayerTag);
+    node->setTouchEnabled(InteractiveLayerInterface::m_bEnableTouch);
+    layer->m_pEngineNode = node.get();
+    if (result) *result = node.get();
+    return nextLayerTag++;
+}
+
+int CEngineIf::newExternalGameLayer(QzExternalLayer*, bool) { return 0; }
+
+Node* CEngineIf::getLayerByTag(int tag, bool inNextScene) const {
+    const QzEngineScene* scene = (inNextScene || !m_activeScene ? m_nextScene : m_activeScene).get();
+    return scene && tag != -1 ? findByTag(*scene, tag) : nullptr;
+}
+
+// --- Objects
+
+int CEngineIf::newSprite(QzLayer* layer, QzObject* object, int z, bool intoNextScene) {
+    Node* plane = getLayerByTag(layer->m_tag, intoNextScene);
+    Node* node = plane ? buildObjectNode(layer, *object, false) : nullptr;
+    if (!node) return 0;
+    if (object->type.getEnum() == valueOf(CObjectsTypeEnumData, "layerDrawingArea")) {
+        if (auto* clipped = dynamic_cast<CInteractiveLayer*>(plane)) clipped->addDrawingBoundary(node);
+        node->setVisible(false);
+    }
+    if (!buildChildren(layer, *object, *node, z)) {
+        object->unloadPartially();
+        return 0;
+    }
+    plane->addChild(node, z, object->m_tag = ++m_lastSprite);
+    return object->m_tag;
+}
+
+// Parts without a place of their own lie below each other, and behind the object when that has a place above
+// 0.
+bool CEngineIf::buildChildren(QzLayer* layer, QzObject& object, Node& parent, int z) {
+    int below = 0;
+    for (const auto& child : object.m_children) {
+        Node* node = buildObjectNode(layer, *child, true);
+        if (!node) return false;
+        below = !child->zOrder.atDefault() ? child->zOrder.getInt() : z > 0 ? below - 1 : z;
+        parent.addChild(node, below);
+        child->m_tag = ++m_lastSprite;
+        if (!buildChildren(layer, *child, *node, z)) return false;
+    }
+    return true;
+}
+
+void CEngineIf::removeSprite(QzLayer* layer, QzObject* object) {
+    if (!getLayerByTag(layer->m_tag, false)) return;
+    if (Node* node = object->getEngineNode()) node->removeFromParent();
+    object->m_pEngineNode = nullptr;
+}
+
+Node* CEngineIf::buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object, unsigned, bool useWindow) {
+    return buildObjectNode(layer, *object, !useWindow);
+}
+
+Node* CEngineIf::getAllSpritesFromObject(QzObject*) { return nullptr; }
+Node* CEngineIf::createRenderTextureFromNode(Node*, Size) { return nullptr; }
+Node* CEngineIf::maskedSpriteWithSpriteWithRelTouch(Node*, Node*, Point) { return nullptr; }
+Node* CEngineIf::produceParticleSystem(const QzObject*, const std::string&, bool) { return nullptr; }
+
+// --- Actions
+
+void CEngineIf::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
+                                bool inNextScene, bool fromPreviousStart, Action* extra) {
+    m_player.playActionGroup(layer, object, group, delay, inNextScene, fromPreviousStart, extra);
+}
+
+void CEngineIf::playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) {
+    m_player.playAction(layer, object, action);
+}
+
+// --- Physics of the page
+
+bool CEngineIf::containsLayerTag(int) const { return false; }
+bool CEngineIf::mouseJointTouchesBegan() { return false; }
+bool CEngineIf::mouseJointTouchesMoved() { return false; }
+bool CEngineIf::mouseJointTouchesEnded() { return false; }
+void CEngineIf::clearWorld() {}
+
+// --- Sizes and memory
+
+bool CEngineIf::getSpriteBoundingBox(QzScene*, QzLayer*, QzObject*, Rect&, bool) { return false; }
+Rect CEngineIf::getPNGBoundingBoxLight(const std::string&) { return {}; }
+void CEngineIf::setDebugMode(bool) {}
+void CEngineIf::showSceneMemDebug(int, const std::string&) {}
+void CEngineIf::showTotalMemDebug(QzScenes*) {}

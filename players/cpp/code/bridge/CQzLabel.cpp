@@ -1,0 +1,69 @@
+#include "CQzLabel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "FindObjects.h"
+#include "GameHelpers.h"
+#include "LabelStructs.h"
+#include "Numbers.h"
+#include "TouchAreas.h"
+#include "Units.h"
+
+using namespace stage;
+
+namespace {
+// A variable that is a number shows without its fraction.
+std::string textOf(const QzObject& object, size_t index) {
+    std::string text = object.image.getStringSafely(index);
+    if (float number; object.image.asWritten(index).starts_with('#') && readNumber(text, number))
+        text = std::to_string(static_cast<int64_t>(number));
+    return text;
+}
+
+Color3 colorOf(const QzLayer& layer, const QzObject& object) {
+    const Color3 own = Qz2Engine::color3B(CCreativeStructHelper::getColor(object));
+    return own == Color3{0, 0, 0} ? Qz2Engine::color3B(CCreativeStructHelper::getColor(layer)) : own;
+}
+
+Size frameOf(const QzObject& object) {
+    const std::vector<Point> corners = touchCorners(object);
+    const Point bottomLeft = corners[0], bottomRight = corners[1], topRight = corners[2],
+                topLeft = corners[3];
+    return {std::max(topRight.x - topLeft.x, bottomRight.x - bottomLeft.x),
+            std::max(topRight.y - bottomRight.y, topLeft.y - bottomLeft.y)};
+}
+
+// Two lines instead of one that is too wide, broken at the space nearest to the middle.
+std::string broken(const std::string& text, const std::string& font, float size, float width) {
+    if (width <= 0 || Label::create(text, font, size)->contentSize().width <= width) return text;
+    const size_t middle = text.size() / 2, before = text.rfind(' ', middle), after = text.find(' ', middle);
+    const size_t place =
+        before == std::string::npos || (after != std::string::npos && after - middle <= middle - before)
+            ? after
+            : before;
+    std::string lines = text;
+    if (place != std::string::npos && place != 0) lines[place] = '\n';
+    return lines;
+}
+}  // namespace
+
+Node* buildLabel(const QzLayer& layer, const QzObject& object, size_t index) {
+    const auto* data = dynamic_cast<const QzObjectStructLabel*>(&object);
+    if (!data) return nullptr;
+    const std::string font = (data->fontType.atDefault() ? layer.fontType : data->fontType).getStringValue();
+    const float size = (data->fontSize.atDefault() ? layer.fontSize : data->fontSize).getFloat();
+    std::string text = textOf(object, index);
+    Size frame;
+    if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "lableWithFrame")) {
+        frame = frameOf(object);
+        if (data->adjustable.getBool()) text = broken(text, font, size, frame.width);
+    }
+    const auto label = make<CQzLabel>(object);
+    if (!label->init(text, font, size, frame, HorizontalAlign(data->alignment.getEnum()),
+                     VerticalAlign(data->vAlignment.getEnum())))
+        return nullptr;
+    label->setColor(colorOf(layer, object));
+    releaseLater(label);
+    return label.get();
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Label.h"
+#include "QzNodeDrawer.h"
+
+// Shows a text of an object.
+class CQzLabel : public stage::Label, public QzNodeDrawer {
+public:
+    explicit CQzLabel(const QzObject& object) : QzNodeDrawer(&object) {}
+    void draw(stage::Renderer& renderer, const stage::Affine& transform, unsigned flags) override {
+        Label::draw(renderer, transform, flags);
+        drawOver(*this, renderer, transform);
+    }
+};
+
+// The label with one of the object's texts, in its font, size and colour or those of the layer; null for
+// other types.
+stage::Node* buildLabel(const QzLayer& layer, const QzObject& object, size_t index);

@@ -1,0 +1,43 @@
+#include "CQzSprite.h"
+
+#include "CMService.h"
+#include "Director.h"
+#include "FrameCache.h"
+#include "Journal.h"
+
+using namespace stage;
+
+CQzSprite* CQzSprite::create(const std::string& image, const std::string& sheet, const QzObject& object) {
+    const auto sprite = make<CQzSprite>(object);
+    if (sheet.empty()) {
+        const std::string file = lookForFile(object, image);
+        if (!sprite->init(file.empty() ? image : file)) return nullptr;
+    } else {
+        const std::string file = WUX::CMService::lookForFile(sheet);
+        FrameCache& frames = Director::get().frames();
+        Frame* frame = !file.empty() && frames.addSheet(file) ? frames.frame(image) : nullptr;
+        if (!frame || !sprite->init(frame)) {
+            stage::log(6, "QZ", "Failed to create sprite for sprite sheet %s and sprite name %s%s",
+                       sheet.c_str(), image.c_str(),
+                       file.empty() ? " because sprite sheet doesn't exist" : "");
+            return nullptr;
+        }
+    }
+    releaseLater(sprite);
+    return sprite.get();
+}
+
+std::string CQzSprite::lookForFile(const QzObject& object, const std::string& image) {
+    const size_t ending = image.rfind(".png");
+    if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "designableObject") &&
+        ending != std::string::npos) {
+        const std::string designed = WUX::CMService::lookForFile(image.substr(0, ending) + "_Designed.png");
+        if (!designed.empty()) return designed;
+    }
+    return WUX::CMService::lookForFile(image);
+}
+
+void CQzSprite::draw(Renderer& renderer, const Affine& transform, unsigned flags) {
+    Sprite::draw(renderer, transform, flags);
+    drawOver(*this, renderer, transform);
+}

@@ -1,0 +1,55 @@
+#include "ImageGroups.h"
+
+#include "CQzSprite.h"
+#include "Label.h"
+#include "Logger.h"
+#include "PictureStructs.h"
+
+void ImageGroups::setGroupImageIndex(int group, int image, int color) {
+    const auto set = [&](ImageAndColorIndices& indices) {
+        if (image != unchanged) indices.image = image;
+        if (color != unchanged) indices.color = color;
+    };
+    if (group == -1)
+        for (ImageAndColorIndices& indices : m_groups) set(indices);
+    else if (has(group))
+        set(m_groups[group]);
+}
+
+int ImageGroups::getNextImageIndex(const QzObject* object) const {
+    const int group = object->imageGroupIndex.getInt();
+    const int next = (has(group) ? m_groups[group].image : object->activeImageIndex.getInt()) + 1;
+    const int images = static_cast<int>(object->image.getStringListSize());
+    return images ? next % images : next;
+}
+
+void ImageGroups::replaceImage(QzObject* object, int image) {
+    const int group = object->imageGroupIndex.getInt();
+    if (has(group)) m_groups[group].image = image;
+    // One that follows a variable goes on doing so.
+    if (!object->activeImageIndex.text().starts_with('#')) object->activeImageIndex.setInt(image);
+}
+
+void ImageGroups::replaceColor(QzColorObject* object, int color) {
+    const int group = object->imageGroupIndex.getInt();
+    if (has(group)) m_groups[group].color = color;
+    object->activeColorIndex.setInt(color);
+}
+
+void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
+    if (image == none) image = getNextImageIndex(object);
+    if (image != hidden) {
+        const std::string name = object->image.getStringSafely(static_cast<size_t>(image));
+        if (auto* label = dynamic_cast<stage::Label*>(object->getEngineNode())) {
+            label->setText(name);
+        } else {
+            const std::string file = CQzSprite::lookForFile(*object, name);
+            auto* sprite = dynamic_cast<stage::Sprite*>(object->getEngineNode());
+            if (file.empty())
+                WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name,
+                                                 WUX::levelError);
+            if (file.empty() || !sprite || !sprite->setPicture(file)) return;
+        }
+    }
+    replaceImage(object, image);
+}

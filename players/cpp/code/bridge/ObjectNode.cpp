@@ -1,0 +1,148 @@
+#include "ObjectNode.h"
+
+#include <cstdlib>
+
+#include "CQZActionsInterfaces.h"
+#include "CQzLabel.h"
+#include "CQzSprite.h"
+#include "FindObjects.h"
+#include "GameHelpers.h"
+#include "IImageReplacer.h"
+#include "Logger.h"
+#include "PictureStructs.h"
+#include "Proportions.h"
+#include "Units.h"
+#include "qzLog.h"
+
+using namespace stage;
+
+namespace {
+consteval int type(const char* name) { return valueOf(CObjectsTypeEnumData, name); }
+
+// Games that put objects of their own on the page.
+bool isNeverShown(int objectType) {
+    switch (objectType) {
+        case -1:
+        case type("countingGame"):
+        case type("memoryGame"):
+        case type("jigsawPuzzle"):
+        case type("paintGame"):
+        case type("paintDesigner"):
+            return true;
+    }
+    return false;
+}
+
+// Their nodes see to opacity and mirroring themselves.
+bool looksAfterItself(int objectType) {
+    switch (objectType) {
+        case type("particles"):
+        case type("compoundSlider"):
+        case type("compoundSelectionSlider"):
+        case type("renderTexture"):
+        case type("progress"):
+        case type("paint"):
+        case type("menu"):
+        case type("stickerBook"):
+        case type("compoundDraggableSlider"):
+        case type("compoundStickerBookDraggableSlider"):
+        case type("paletteSliderObject"):
+        case type("dressUpSliderObject"):
+        case type("compoundCategorySlider"):
+            return true;
+    }
+    return false;
+}
+
+void tint(const QzObject& object, Node& node) {
+    switch (object.type.getEnum()) {
+        case type("regularSprite"):
+        case type("delayed"):
+        case type("layerDrawingArea"):
+        case type("blockingViewObject"):
+            if (!object.redPercentage.atDefault() || !object.greenPercentage.atDefault() ||
+                !object.bluePercentage.atDefault())
+                node.setColor(Qz2Engine::color3B(CCreativeStructHelper::getColor(object)));
+    }
+}
+
+void tint(QzColorObject& object, Node& node) {
+    const size_t colors = object.color.getStringListSize();
+    int index = object.activeColorIndex.getInt();
+    if (index < 0 || static_cast<size_t>(index) >= colors) index = 0;
+    const IImageReplacer* groups = CQZActionsInterfaces::ms_pImageReplacer;
+    const int ofGroup =
+        groups ? groups->getGroupColorIndex(object.imageGroupIndex.getInt()) : IImageReplacer::none;
+    if (ofGroup >= 0) object.activeColorIndex.setInt(index = ofGroup);
+    const auto part = [&](const char* channel) {
+        return float(std::atoi(object.color.getAttribute(static_cast<size_t>(index), channel).c_str()));
+    };
+    node.setColor(Qz2Engine::color3B({part("r"), part("g"), part("b")}));
+}
+
+void place(const QzObject& object, Node& node, bool isPart) {
+    const auto [x, y] = object.basePosition.getPos();
+    const Point position = percentageToLocation({x, y});
+    const Point growth{Qz2Engine::scaleX(1),
+                       Qz2Engine::scaleY(1)};  // of the window since the book was started
+    node.setPosition(isPart ? Point{position.x / growth.x, position.y / growth.y} : position);
+    node.setAnchor({object.anchorPositionX.getFloat(), object.anchorPositionY.getFloat()});
+    node.setRotation(object.rotate.getFloat());
+    if (object.type.getEnum() == type("particles") || object.type.getEnum() == type("compoundSlider")) return;
+    const float scaleX = (object.scaleX.atDefault() ? object.scale : object.scaleX).getFloat();
+    const float scaleY = (object.scaleY.atDefault() ? object.scale : object.scaleY).getFloat();
+    node.setScale(isPart ? scaleX : scaleX * growth.x, isPart ? scaleY : scaleY * growth.y);
+    if (object.preserveAspectRatio.getBool()) OstrelMacros::_makeNodeProportionalByX(&node);
+}
+
+void mirror(const QzObject& object, Node& node) {
+    const bool x = object.flipX.getBool(), y = object.flipY.getBool();
+    if (object.type.getEnum() == type("animation")) {
+        node.setScale(x ? -node.scaleX() : node.scaleX(), y ? -node.scaleY() : node.scaleY());
+    } else if (auto* sprite = dynamic_cast<Sprite*>(&node)) {
+        sprite->setFlipX(x);
+        sprite->setFlipY(y);
+    }
+}
+
+Node* build(QzLayer* layer, const QzObject& object, size_t index) {
+    if (object.isLabel()) return layer ? buildLabel(*layer, object, index) : nullptr;
+    const std::string image = object.image.getStringSafely(index);
+    if (image.empty()) return nullptr;
+    Node* node = CQzSprite::create(image, object.image.getAttribute(index, "spriteSheet"), object);
+    if (node) return node;
+    WUX::Logger::instance().logEvent(
+        WUX::logErrors, "Could not build sprite from image: " + image + ".Check the file's existence",
+        WUX::levelError);
+    stage::log(6, "QZ", "CEngineIf::buildEngineSpriteFromQZObject error creating sprite %s type %s",
+               image.c_str(), object.getType().c_str());
+    return nullptr;
+}
+}  // namespace
+
+Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
+    const int objectType = object.type.getEnum();
+    const Ptr<Node> precreated = objectType == type("precreated") ? object.getEngineNode() : nullptr;
+    object.m_pEngineNode = nullptr;
+    if (isNeverShown(objectType)) return nullptr;
+
+    bool isVisible;
+    const size_t index = object.getCurrentImageId(isVisible);
+    if (index >= object.image.getStringListSize()) return nullptr;
+    Node* node = precreated ? precreated.get() : object.createEngineNode(layer);
+    if (!node) node = build(layer, object, index);
+    if (!node) return nullptr;
+
+    place(object, *node, isPart);
+    node->setVisible(isVisible);
+    tint(object, *node);
+    if (auto* colored = dynamic_cast<QzColorObject*>(&object)) tint(*colored, *node);
+    if (!looksAfterItself(objectType)) {
+        if (objectType != type("animation")) node->setOpacity(static_cast<uint8_t>(object.opacity.getInt()));
+        mirror(object, *node);
+    }
+    object.m_pEngineNode = node;
+    object.m_pLayer = layer;
+    object.registerNotificationHandlers();
+    return node;
+}

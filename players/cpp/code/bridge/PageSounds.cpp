@@ -1,0 +1,52 @@
+#include "CEngineIf.h"
+#include "QZSimpleAudioEngine.h"
+#include "soundItem.h"
+
+// The part of the facade that plays no role in drawing: sounds that objects have started.
+
+using qzSimpleAudioEngine::QZSimpleAudioEngine;
+
+namespace {
+QZSimpleAudioEngine& audio() { return QZSimpleAudioEngine::sharedEngine(); }
+
+struct Lists {
+    std::vector<int> ids;
+    std::vector<std::string> files;
+    explicit Lists(const std::vector<soundItem>& sounds) {
+        for (const soundItem& sound : sounds) {
+            ids.push_back(static_cast<int>(sound.id));
+            files.push_back(sound.file);
+        }
+    }
+};
+}  // namespace
+
+void CEngineIf::stopSound(const soundItem& sound) {
+    audio().stopEffect(static_cast<int>(sound.id));
+    audio().unloadEffect(sound.file);
+}
+
+void CEngineIf::stopSounds(std::vector<soundItem>& sounds) {
+    const Lists lists(sounds);
+    sounds.clear();
+    audio().stopEffects(lists.ids);
+    audio().unloadEffects(lists.files);
+}
+
+void CEngineIf::pauseSounds(const std::vector<soundItem>& sounds, const std::string& reason) {
+    const Lists lists(sounds);
+    audio().pauseEffects(lists.ids, lists.files, reason);
+}
+
+void CEngineIf::pauseAllSounds() { audio().pauseAllEffects(); }
+
+void CEngineIf::resumeSound(const soundItem& sound) {
+    audio().resumeEffect(static_cast<int>(sound.id), "-1", "-1");  // whoever paused it
+}
+
+void CEngineIf::resumeSounds(const std::vector<soundItem>& sounds, const std::string& reason) {
+    const Lists lists(sounds);
+    audio().resumeEffects(lists.ids, lists.files, reason);
+}
+
+void CEngineIf::resumeAllSounds() { audio().resumeAllEffects(); }

@@ -1,0 +1,153 @@
+#include <fstream>
+
+#include "CVarsContainer.h"
+#include "EnginePage.h"
+#include "Label.h"
+#include "LabelStructs.h"
+#include "PictureStructs.h"
+#include "Sprite.h"
+#include "XmlExpressionEvaluator.h"
+
+using namespace stage;
+
+namespace {
+
+struct ShownPage : EnginePage {
+    ShownPage() : EnginePage(160, 120) {
+        picture("ball.png", 20, 20, {255, 0, 0, 255});
+        picture("tree.png", 20, 40, {0, 160, 0, 255});
+    }
+    static const Sprite& sprite(const QzObject& object) {
+        return dynamic_cast<const Sprite&>(*object.getEngineNode());
+    }
+};
+
+TEST_F(ShownPage, showsOneObjectOfEachKind) {
+    add("regularSprite", "ball.png", {10, 85});
+    QzObject& turned = add("regularSprite", "tree.png", {30, 80});
+    turned.rotate.setFloat(90);
+    turned.flipY.setBool(true);
+    QzObject& tinted = add("regularSprite", "ball.png", {50, 85});
+    tinted.redPercentage.setInt(50);
+    tinted.scaleX.setFloat(2);
+    tinted.opacity.setInt(128);
+
+    std::ofstream(folders / "content/sheet.plist")
+        << R"(<plist version="1.0"><dict><key>textureFileName</key><string>tree.png</string>
+              <key>frames</key><dict><key>leaf</key><string>0,10,10,20</string></dict></dict></plist>)";
+    Attributes sheet;
+    sheet.add("spriteSheet", "sheet.plist");
+    std::string error;
+    QzObject& leaf = add("regularSprite", "", {75, 85});
+    leaf.image.clearStringList();
+    leaf.putVal("qzImage", "leaf", "", error, sheet);
+
+    auto& colored = dynamic_cast<QzColorObject&>(add("colorObject", "ball.png", {90, 85}));
+    Attributes blue;
+    blue.add("b", "100");
+    colored.putVal("qzColor", "", "", error, blue);
+
+    QzObject& parent = add("regularSprite", "tree.png", {10, 40});
+    auto part = std::make_unique<QzObject>();
+    part->image.setStringList("ball.png");
+    part->basePosition.setPos({10, 10});
+    part->zOrder.setInt(1);
+    part->scale.setFloat(0.5);
+    parent.m_children.push_back(std::move(part));
+
+    layer.fontSize.setFloat(14);
+    layer.bluePercentage.setInt(100);
+    add("lable", "Fox", {40, 45});
+    auto& framed = dynamic_cast<QzObjectStructLabel&>(add("lableWithFrame", "one two three", {75, 40}));
+    framed.topRightX.setFloat(40);
+    framed.topRightY.setFloat(50);
+    framed.topLeftY.setFloat(50);
+    framed.bottomRightX.setFloat(40);
+    framed.redPercentage.setInt(100);
+    framed.adjustable.setBool(true);
+    framed.alignment.setEnum("right");
+
+    show();
+    EXPECT_TRUE(looksLike("page", picture()));
+}
+
+TEST_F(ShownPage, hasNoNodeForWhatCannotBeShown) {
+    QzObject& game = add("countingGame", "ball.png", {50, 50});
+    QzObject& missing = add("regularSprite", "ghost.png", {50, 50});
+    QzObject& broken = add("regularSprite", "ball.png", {50, 50});
+    broken.m_children.push_back(std::make_unique<QzObject>());
+    QzObject& good = add("regularSprite", "ball.png", {50, 50});
+    show();
+    for (const QzObject* object : {&game, &missing, &broken}) {
+        EXPECT_EQ(object->getEngineNode(), nullptr) << object->getType();
+        EXPECT_EQ(object->m_tag, -1);
+    }
+    EXPECT_EQ(engine.getLayerByTag(layer.m_tag, false)->childByTag(good.m_tag), good.getEngineNode());
+    engine.removeSprite(&layer, &good);
+    EXPECT_TRUE(layer.getEngineNode()->children().empty());
+}
+
+TEST_F(ShownPage, showsVariablesInTexts) {
+    struct {
+        const char *written, *shown;
+    } cases[] = {{"#score", "-2"}, {"#child", "Ann"}, {"#", "#"}, {"7 foxes", "7 foxes"}};
+    auto& variables = WUX::CVarsContainer::instance();
+    variables.setVar("score", -2.5f);
+    variables.setVar("child", "Ann", true);
+    XmlExpressionEvaluator::setContext({.variables = &variables});
+    for (const auto& c : cases) add("lable", c.written, {50, 50});
+    show();
+    XmlExpressionEvaluator::setContext({});
+    for (size_t i = 0; i < std::size(cases); ++i)
+        EXPECT_EQ(dynamic_cast<Label*>(layer.m_childObjects[i]->getEngineNode())->text(), cases[i].shown);
+}
+
+// The groups outlive the page; objects ask them when they are built.
+TEST_F(ShownPage, followsImageGroups) {
+    QzObject& object = add("regularSprite", "ball.png", {50, 50});
+    object.image.setStringList("tree.png");
+    object.imageGroupIndex.setInt(7);
+    const auto shownAfter = [&](int image) {
+        engine.setGroupImageIndex(-1, image, IImageReplacer::unchanged);
+        engine.buildEngineSpriteFromQZObject(&layer, &object, 0, true);
+        return object.getEngineNode()->visible() ? sprite(object).contentSize().height : 0;
+    };
+    EXPECT_EQ(shownAfter(1), 40);
+    EXPECT_EQ(shownAfter(IImageReplacer::hidden), 0);
+    EXPECT_EQ(shownAfter(0), 20);
+
+    engine.replaceSpriteImage(&object, IImageReplacer::none);  // the next one
+    EXPECT_EQ(sprite(object).contentSize().height, 40);
+    EXPECT_EQ(engine.getGroupImageIndex(7), 1);
+    EXPECT_EQ(engine.getNextImageIndex(&object), 0);
+    engine.setGroupImageIndex(100, 5, 5);
+    EXPECT_EQ(engine.getGroupImageIndex(100), IImageReplacer::none);
+}
+
+struct Turner : PageTurner {
+    std::string heard;
+    void onSceneExit() override { heard += "exit "; }
+    void onSceneLoaded() override { heard += "loaded "; }
+};
+
+TEST_F(ShownPage, turnsToTheNextPage) {
+    EXPECT_EQ(engine.switchScenes(4, 1), 1);  // there is no page yet
+    show();
+    for (const int transition : {4, 15, 99}) {  // an unknown one fades
+        engine.createNextScene(&page);
+        QzEngineScene* next = engine.getNextScene();
+        Turner turner;
+        next->setBook(&turner);
+        frames(3);  // it may take its time
+        EXPECT_EQ(engine.switchScenes(transition, 0.5), 0);
+        EXPECT_EQ(engine.getNextScene(), nullptr);
+        EXPECT_EQ(engine.getActiveScene(), next);
+        frames(20);
+        EXPECT_EQ(turner.heard, "");
+        frames(20);
+        EXPECT_EQ(turner.heard, "exit loaded ");
+        EXPECT_EQ(Director::get().runningScene(), next);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,162 @@
+#include "BuildObjects.h"
+#include "EnginePage.h"
+#include "GroupBuilder.h"
+#include "NewActions.h"
+
+namespace {
+
+// Notes what objects are told of, by their ids.
+struct Touched : EnginePage, IEventObserver {
+    Touched() : EnginePage(200, 200) {
+        picture("ball.png", 20, 20, {255, 0, 0, 255});
+        engine.setTouchObserver(this);
+    }
+    bool notify(eventType event, int, QzLayer*, QzObject* object) override {
+        constexpr const char* names[] = {"began", "ended", "moved", "tap", "cancelled"};
+        heard += object->getTargetId() + " " + names[event] + ", ";
+        if (onEvent) onEvent();
+        return true;
+    }
+    void notifyActionComplete(QzActionsGroup*, QzObject*, QzLayer*) override {}
+    std::string told() { return frame(), std::exchange(heard, ""); }
+
+    QzObject& ball(const std::string& id, stage::Point place, const char* trigger = nullptr) {
+        QzObject& object = add("regularSprite", "ball.png", {place.x / 2, place.y / 2});
+        object.id.setString(id);
+        if (trigger) CCreativeStructHelper::addNewActionGroup(object, CTriggerFlagsData.resolve(trigger));
+        return object;
+    }
+
+    std::string heard;
+    std::function<void()> onEvent;
+    using Run::tap;
+};
+
+// From the top down, until one takes it.
+TEST_F(Touched, findTheObjectThatReacts) {
+    ball("buried", {50, 50}, "onTap");
+    ball("below", {50, 50}, "onTap");
+    ball("disabled", {50, 50}, "onTap").enabled.setBool(false);
+    ball("decoration", {50, 50});
+    show();
+    tap(50, 50);
+    EXPECT_EQ(told(), "decoration began, disabled began, below began, below ended, below tap, ");
+    EXPECT_EQ(notes(), "3 touchBeganNotification, 3 touchEndedNotification");
+    tap(150, 150);
+    EXPECT_EQ(told(), "");
+}
+
+TEST_F(Touched, tapIsShortAndStill) {
+    ball("ball", {100, 100}, "onTap");
+    show();
+    const auto press = [&](int length, float way) {
+        down(100, 100);
+        frames(length);
+        if (way != 0) move(100 + way, 100);
+        up(100 + way, 100);
+        const std::string events = told();
+        return events.find("tap") != events.npos;
+    };
+    EXPECT_TRUE(press(29, 0));
+    EXPECT_FALSE(press(30, 0));  // half a second
+    EXPECT_TRUE(press(2, 3.9f));
+    EXPECT_FALSE(press(2, 4.1f));
+}
+
+TEST_F(Touched, hearWhereTheFingerGoes) {
+    ball("dragged", {50, 50}, "onTouchesMoved");
+    ball("other", {150, 150}, "onTap");
+    show();
+    down(50, 50);
+    EXPECT_EQ(told(), "dragged began, ");
+    move(100, 100);
+    EXPECT_EQ(told(), "dragged moved, ");
+    move(150, 150);
+    EXPECT_EQ(told(), "dragged moved, ");
+    up(150, 150);
+    EXPECT_EQ(told(), "dragged ended, ");  // and no tap
+    EXPECT_EQ(engine.getTouchEndedPoint(), (stage::Point{150, 150}));
+}
+
+TEST_F(Touched, keysOfInstrumentsPlayAsTheFingerSlides) {
+    for (const auto& [id, x] : {std::pair("c", 50.f), {"d", 100.f}})
+        ball(id, {x, 50}, "onTouchesBegan").m_bReleaseTouchOnExit = true;
+    show();
+    down(50, 50);
+    move(100, 50);
+    EXPECT_EQ(told(), "c began, d began, ");
+    up(100, 50);
+    EXPECT_EQ(told(), "d ended, ");
+}
+
+TEST_F(Touched, areHitWhereTheyAreSeen) {
+    QzObject& turned = ball("turned", {100, 100}, "onTap");
+    turned.scaleX.setFloat(4);
+    turned.rotate.setFloat(90);
+    QzObject& round = ball("round", {20, 20}, "onTap");
+    round.centerTouchPoint.setPos({90, 90});
+    round.touchRadius.setFloat(5);
+    QzObject& cornered = ball("cornered", {20, 20}, "onTap");
+    cornered.topRightX.setFloat(20);
+    cornered.topRightY.setFloat(100);
+    cornered.topLeftY.setFloat(100);
+    cornered.topLeftX.setFloat(10);
+    cornered.bottomLeftY.setFloat(90);
+    cornered.bottomLeftX.setFloat(10);
+    cornered.bottomRightX.setFloat(20);
+    cornered.bottomRightY.setFloat(90);
+    ball("small", {180, 40}, "onTap").scale.setFloat(0.1f);
+    show();
+    const std::pair<stage::Point, const char*> cases[] =
+        {
+            {{100, 138}, "turned"}, {{138, 100}, ""},     {{180, 190}, "round"},
+            {{180, 191}, ""},       {{20, 20}, ""},       {{30, 190}, "cornered"},
+            {{19, 190}, ""},        {{189, 49}, "small"}, {{191, 40}, ""},  // a near miss counts
+        };
+    for (const auto& [point, id] : cases) {
+        tap(point.x, point.y);
+        const std::string events = told();
+        EXPECT_EQ(events.substr(0, events.find(' ')), id) << point.x << " " << point.y;
+    }
+}
+
+TEST_F(Touched, areOnlyInsideTheBoundaries) {
+    ball("ball", {100, 100}, "onTap").scale.setFloat(8);
+    QzObject& window = add("layerDrawingArea", "ball.png", {75, 50});
+    layer.m_drawingBoundaries = {{40, 90, 20, 20}};
+    show();
+    EXPECT_FALSE(window.getEngineNode()->visible());
+    for (const auto& [x, isHeard] : {std::pair(50.f, true), {100.f, false}, {150.f, true}}) {
+        tap(x, 100);
+        EXPECT_EQ(!told().empty(), isHeard) << x;
+        EXPECT_EQ(picture().pixel(int(x), 95).r, isHeard ? 255 : 0) << x;
+    }
+}
+
+// A group's condition may take the object away that is being touched.
+TEST_F(Touched, mayDisappearMeanwhile) {
+    QzObject& object = ball("ball", {100, 100}, "onTap");
+    ball("other", {100, 100}, "onTap");
+    show();
+    down(100, 100);
+    told();
+    onEvent = [&, done = false]() mutable {
+        if (!std::exchange(done, true)) layer.remove(*layer.m_childObjects[1]), layer.remove(object);
+    };
+    up(100, 100);
+    EXPECT_EQ(told(), "other ended, ");
+    tap(100, 100);
+    EXPECT_EQ(told(), "");
+}
+
+TEST_F(Touched, groupsStartOnTouch) {
+    engine.setTouchObserver(&manager);
+    QzObject& object = ball("ball", {50, 50});
+    group(object, "onTap").then(moveTo({75, 75}, 0.1f));
+    show();
+    tap(50, 50);
+    seconds(0.2);
+    EXPECT_EQ(object.getEngineNode()->position(), (stage::Point{150, 150}));
+}
+
+}  // namespace
