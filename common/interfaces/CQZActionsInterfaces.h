@@ -4,6 +4,7 @@ class IBackButtonManager;
 class IBannerAds;
 class IBehaviorManager;
 class IContentController;
+class IFunctionsManager;
 class IGraphicInteface;
 class IImageReplacer;
 class INotificationExecutor;
@@ -33,6 +34,7 @@ struct CQZActionsInterfaces {
     static inline WUX::VarsModificationScheduler* ms_pVarsModificationScheduler = nullptr;
     static inline IParentalGateManager* ms_pParentalGateManager = nullptr;
     static inline IBehaviorManager* ms_pBehaviorManager = nullptr;
+    static inline IFunctionsManager* ms_pFunctionsManager = nullptr;
     static inline IPlatformDialogManager* ms_pPlatformDialogManager = nullptr;
     static inline IBackButtonManager* ms_pBackButtonManager = nullptr;
     static inline IBannerAds* ms_pBannerAds = nullptr;

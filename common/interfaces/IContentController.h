@@ -1,13 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <utility>
 
-class IFunctionsManager;
 class IGraphicInteface;
 class IGraphicsInfoInterface;
-class QzActivity;
 class QzLayer;
 class QzObject;
 class QzObjectStructPlacementPuzzle;
@@ -34,7 +31,6 @@ public:
     virtual void goToPrevious() = 0;
     virtual void startBook(int transition) = 0;
     virtual bool loadScene(int scene) = 0;  // reads a scene that has a file of its own
-    virtual void addActivity(std::shared_ptr<QzActivity> activity) = 0;
     virtual bool getInTransition() const = 0;       // a page turn is under way
     virtual bool getInSceneTransition() const = 0;  // from its start until the next page is ready
     virtual void setInSceneTransition(bool inTransition) = 0;
@@ -55,7 +51,6 @@ public:
     virtual void removeSprite(QzLayer* layer, QzObject* object) = 0;  // deletes the object, too
     virtual void startAutomaticActions() = 0;
     virtual void sendNotification(const std::string& name, QzObject* sender) = 0;
-    virtual IFunctionsManager* getFunctionsManager() const = 0;  // may be null
 
     // --- Sounds and reading along
     virtual void stopSound(const soundItem& sound) = 0;

@@ -14,7 +14,6 @@ struct NoBook : IContentController {
     void goToPrevious() override {}
     void startBook(int) override {}
     bool loadScene(int) override { return false; }
-    void addActivity(std::shared_ptr<QzActivity>) override {}
     bool getInTransition() const override { return false; }
     bool getInSceneTransition() const override { return false; }
     void setInSceneTransition(bool) override {}
@@ -29,7 +28,6 @@ struct NoBook : IContentController {
     void removeSprite(QzLayer*, QzObject*) override {}
     void startAutomaticActions() override {}
     void sendNotification(const std::string&, QzObject*) override {}
-    IFunctionsManager* getFunctionsManager() const override { return nullptr; }
     void stopSound(const soundItem&) override {}
     void stopSounds() override {}
     void stopSoundsOnLayer(QzLayer*) override {}

@@ -8,7 +8,13 @@ TiXmlElement& addElement(TiXmlElement& parent, const char* name, const std::stri
                          const Attributes& attributes) {
     auto* element = new TiXmlElement(name);
     for (const auto& [key, value] : attributes) element->SetAttribute(key.c_str(), value.c_str());
-    if (!text.empty()) element->LinkEndChild(new TiXmlText(text.c_str()));
+    if (!text.empty()) {
+        auto* content = new TiXmlText(text);
+        // The parser drops spaces, except in there.
+        content->SetCDATA((text.front() == ' ' || text.back() == ' ' || text.find("  ") != text.npos) &&
+                          text.find("]]>") == text.npos);
+        element->LinkEndChild(content);
+    }
     parent.LinkEndChild(element);
     return *element;
 }

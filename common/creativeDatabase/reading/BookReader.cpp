@@ -1,6 +1,25 @@
 #include "BookReader.h"
 
 #include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "CxmlTransformator.h"
+#include "IFunctionsManager.h"
+#include "PackagesManager.h"
+#include "qzLog.h"
+
+namespace {
+bool readFile(CxmlTransformator& reader, const std::string& path, QzScenes& root) {
+    if (reader.readXml(path, root)) return true;
+    qzLog(3, "QZ", "Failed to load: %s", path.c_str());
+    return false;
+}
+
+// Optional files may be missing or faulty, but are never used by halves.
+void readOptional(const std::string& path, QzScenes& root) {
+    CxmlTransformator reader;
+    if (!path.empty() && !readFile(reader, path, root)) root.m_scenes.clear();
+}
+}  // namespace
 
 BookPaths BookPaths::find() {
     const auto path = WUX::CMService::lookForFile;
@@ -8,6 +27,30 @@ BookPaths BookPaths::find() {
             path("MirovelDebugMenu.xml"), path("MirovelGames.xml")};
 }
 
-bool readBook(const BookPaths&, BookRoots&) { return false; }
+bool readBook(const BookPaths& paths, BookRoots& roots) {
+    CxmlTransformator reader;
+    PackagesManager(reader).loadPackages();
+    if (paths.book.empty() || !readFile(reader, paths.book, roots.book)) return false;
+    for (int i = 0;; ++i) {
+        const std::string next = WUX::CMService::lookForFile("Mirovel" + std::to_string(i) + ".xml");
+        if (next.empty()) break;
+        CxmlTransformator continued;  // without the macros of the book and the packages
+        if (!readFile(continued, next, roots.book)) return false;
+    }
+    if (!roots.book.executeWorkers.getBool()) return true;
+    readOptional(paths.pageControl, roots.pageControl);
+    readOptional(paths.menu, roots.menu);
+    readOptional(paths.debugMenu, roots.debugMenu);
+    readOptional(paths.games, roots.games);
+    return true;
+}
 
-bool readDynamicScene(QzScene&) { return false; }
+bool readDynamicScene(QzScene& scene, std::unique_ptr<ContentFile> parsed) {
+    if (IFunctionsManager* functions = CQZActionsInterfaces::ms_pFunctionsManager) functions->clearManager();
+    CxmlTransformator reader;
+    if (parsed) reader.add(std::move(parsed));
+    PackagesManager(reader).loadPackages();
+    QzScenes passing;  // what stands beside the scene in its file is kept by others
+    scene.m_bImported = reader.importFile(scene.m_importFile, passing, &scene);
+    return scene.m_bImported;
+}

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "ContentFile.h"
 #include "QzScenes.h"
 
 // From files to records. What code adds to a book and changes in it before it is played comes after
@@ -25,4 +26,5 @@ bool readBook(const BookPaths& paths, BookRoots& roots);
 
 // Reads a scene that has a file of its own (`importFile`) into the empty record that stands for it in the
 // book. The packages are read again for it, and of the functions only theirs and the scene's remain.
-bool readDynamicScene(QzScene& scene);
+// A worker may have parsed its file.
+bool readDynamicScene(QzScene& scene, std::unique_ptr<ContentFile> parsed = nullptr);

@@ -132,6 +132,10 @@ bool BehaviorTarget::activateActionsGroup(const std::string&) {
     return false;
 }
 
+void BehaviorTarget::addBehaviorsTo(TiXmlElement& element) const {
+    for (const auto& behavior : m_behaviors) behavior->addTo(element, "qzBehavior");
+}
+
 WUX::Behavior* BehaviorTarget::getBehavior(const std::string& name) const {
     const IBehaviorManager* behaviors = CQZActionsInterfaces::ms_pBehaviorManager;
     return behaviors ? behaviors->getBehavior(getTargetId(), name) : nullptr;

@@ -39,4 +39,7 @@ public:
     WUX::ComponentHandle* getComponent(const std::string&, const std::string&) override { return nullptr; }
 
     OwnedRecords<QzBehavior> m_behaviors;  // as content describes them; the behaviour manager runs them
+
+protected:
+    void addBehaviorsTo(TiXmlElement& element) const;
 };

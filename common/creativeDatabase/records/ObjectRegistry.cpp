@@ -51,6 +51,10 @@ const std::vector<WUX::IBehaviorTarget*>& ObjectRegistry::withTag(const std::str
     return registry().targets.find(tag);
 }
 
+std::vector<std::string> ObjectRegistry::tagsOf(const QzObject& object) {
+    return registry().targets.namesOf(&object);
+}
+
 void ObjectRegistry::remove(QzObject& object) {
     registry().objects.remove(&object);
     registry().targets.remove(&object);

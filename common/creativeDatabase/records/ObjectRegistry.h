@@ -36,6 +36,13 @@ public:
         return found == m_things.end() ? none : found->second;
     }
 
+    std::vector<std::string> namesOf(const T* thing) const {
+        std::vector<std::string> names;
+        const auto [first, last] = m_names.equal_range(const_cast<T*>(thing));
+        for (auto entry = first; entry != last; ++entry) names.push_back(entry->second);
+        return names;
+    }
+
 private:
     std::unordered_map<std::string, std::vector<T*>> m_things;
     std::unordered_multimap<T*, std::string> m_names;
@@ -52,6 +59,8 @@ public:
 
     static void tag(const std::string& tag, WUX::IBehaviorTarget& target);
     static const std::vector<WUX::IBehaviorTarget*>& withTag(const std::string& tag);  // likewise
+
+    static std::vector<std::string> tagsOf(const QzObject& object);
 
     static void remove(QzObject& object);
 };

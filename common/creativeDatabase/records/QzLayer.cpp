@@ -39,6 +39,13 @@ std::string QzLayer::getChildren() const {
     return childRow("qzObject", "Objects", "The objects, from back to front");
 }
 
+void QzLayer::AddMembersToXml(TiXmlElement& element) const {
+    Declared::AddMembersToXml(element);
+    addBehaviorsTo(element);
+    for (const auto& object : m_childObjects) object->addTo(element, "qzObject");
+    if (!m_subLayers.empty()) addLayersTo(addElement(element, "qzLayers"), m_subLayers);
+}
+
 void QzLayer::DebugPrint() const {
     qzPrint("LAYER: %s", name.getString().c_str());
     for (const auto& object : m_childObjects) object->DebugPrint();
@@ -46,8 +53,10 @@ void QzLayer::DebugPrint() const {
 
 QzObject* QzLayer::add(std::unique_ptr<QzObject> object, const QzObject* before) {
     object->setLayer(this);
-    const auto place = std::find_if(m_childObjects.begin(), m_childObjects.end(),
-                                    [&](const auto& child) { return child.get() == before; });
+    auto place = m_childObjects.end();
+    if (before)
+        place = std::find_if(m_childObjects.begin(), place,
+                             [&](const auto& child) { return child.get() == before; });
     return m_childObjects.insert(place, std::move(object))->get();
 }
 
@@ -170,4 +179,9 @@ std::shared_ptr<QzLayer> takeLayer(Layers& layers, const QzLayer& layer) {
     auto taken = layers.take(&layer);
     for (size_t i = 0; !taken && i < layers.size(); ++i) taken = takeLayer(layers[i]->m_subLayers, layer);
     return taken;
+}
+
+void addLayersTo(TiXmlElement& element, const Layers& layers) {
+    static constexpr const char* names[]{"qzLayer", "qzDialogLayer", "qzExternalGameLayer"};
+    for (const auto& layer : layers) layer->addTo(element, names[layer->layerType()]);
 }

@@ -151,6 +151,7 @@ public:
 
     virtual eLayerType layerType() const { return eLayerTypeRegular; }
     std::string getChildren() const override;
+    void AddMembersToXml(TiXmlElement& element) const override;
     void DebugPrint() const;
 
     // As the last one, or before another one of this layer.
@@ -213,6 +214,8 @@ QzObject* findObject(const Layers& layers, const Matches& matches) {  // likewis
     });
     return found;
 }
+
+void addLayersTo(TiXmlElement& element, const Layers& layers);
 
 // Takes a layer out of the list or of the layers in it; null when it isn't there.
 std::shared_ptr<QzLayer> takeLayer(Layers& layers, const QzLayer& layer);

@@ -7,7 +7,6 @@
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "IBehaviorManager.h"
-#include "IContentController.h"
 #include "IFunctionsManager.h"
 #include "IImageReplacer.h"
 #include "INotificationExecutor.h"
@@ -43,6 +42,8 @@ std::string QzObject::getChildren() const {
 
 void QzObject::AddMembersToXml(TiXmlElement& element) const {
     Declared::AddMembersToXml(element);
+    addBehaviorsTo(element);
+    for (const std::string& tag : ObjectRegistry::tagsOf(*this)) addElement(element, "qzTag", tag);
     if (m_children.empty()) return;
     TiXmlElement& list = addElement(element, "qzObjects");
     for (const auto& child : m_children) child->addTo(list, "qzObject");
@@ -276,9 +277,7 @@ void QzObject::runqzFunction(const std::string& name, const WUX::ParamsContainer
         qzPrint("QzObject::runqzFunction() no engine node!");
         return;
     }
-    const IContentController* book = Interfaces::ms_pContentController;
-    IFunctionsManager* functions = book ? book->getFunctionsManager() : nullptr;
-    if (functions)
+    if (IFunctionsManager* functions = Interfaces::ms_pFunctionsManager)
         functions->runFunction(name, this, parameters);
     else
         qzPrint("QzObject::runqzFunction() no functions manager!");

@@ -1,5 +1,7 @@
 #include "QzScene.h"
 
+#include <tinyxml.h>
+
 #include <algorithm>
 
 #include "Alerts.h"
@@ -10,6 +12,10 @@
 #include "XmlText.h"
 #include "qzLog.h"
 
+void addTo(TiXmlElement& element, const FunctionElements& functions) {
+    for (const auto& function : functions) element.LinkEndChild(function->Clone());
+}
+
 QzScene::~QzScene() {
     m_controllers = {};  // they know the objects of the layers
     if (CQZActionsInterfaces::ms_pBehaviorManager)
@@ -18,6 +24,13 @@ QzScene::~QzScene() {
 
 std::string QzScene::getChildren() const {
     return childRow("qzLayer", "Layer", "The layers, from back to front");
+}
+
+void QzScene::AddMembersToXml(TiXmlElement& element) const {
+    Declared::AddMembersToXml(element);
+    addBehaviorsTo(element);
+    ::addTo(element, m_functions);
+    addLayersTo(element, m_layers);
 }
 
 void QzScene::getTextures(std::set<std::string>& files) {

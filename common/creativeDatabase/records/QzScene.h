@@ -62,6 +62,10 @@ struct SceneOnPage {
     ControllersContainer m_controllers;
 };
 
+// "qzFunction" elements as they were read: the functions manager runs them, records only write them back.
+using FunctionElements = std::vector<std::shared_ptr<const TiXmlElement>>;
+void addTo(TiXmlElement& element, const FunctionElements& functions);
+
 // One page of the book: its layers, and what it wants differently from the book's own settings.
 class QzScene : public Declared<QzScene>,
                 public BehaviorTarget,
@@ -120,6 +124,7 @@ public:
     ~QzScene() override;
 
     std::string getChildren() const override;
+    void AddMembersToXml(TiXmlElement& element) const override;
     void getTextures(std::set<std::string>& files) override;  // of the layers that its page begins with
 
     // --- Layers
@@ -149,6 +154,7 @@ public:
     // --- Its parts
     Layers m_layers;
     OwnedRecord<QzBackBehaviour> m_pBackBehaviour{*this, "qzBackBehaviour"};
+    FunctionElements m_functions;
 
     // --- Never in content
     int m_sceneIndex = -1;  // its place in the book when it was added; names of generated parts contain it

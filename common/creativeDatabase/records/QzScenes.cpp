@@ -14,6 +14,12 @@ QzScene& QzScenes::add(std::unique_ptr<QzScene> scene) {
     return *m_scenes.emplace_back(std::move(scene));
 }
 
+void QzScenes::AddMembersToXml(TiXmlElement& element) const {
+    Declared::AddMembersToXml(element);
+    addBehaviorsTo(element);
+    ::addTo(element, m_functions);
+}
+
 std::string QzScenes::getChildren() const {
     return childRow("qzScene", "Scene", "The pages, in their order") +
            childRow("qzStarsDialog", "StarsDialog", "What is said at the end of a game") +

@@ -237,6 +237,7 @@ public:
     ~QzScenes() override;
 
     std::string getChildren() const override;
+    void AddMembersToXml(TiXmlElement& element) const override;  // what belongs to no scene
     QzScene& add(std::unique_ptr<QzScene> scene);  // as the last one
 
     // --- Scripts
@@ -253,6 +254,7 @@ public:
 
     // --- Its parts
     OwnedRecords<QzScene> m_scenes;
+    FunctionElements m_functions;  // but for those that stand in a scene
     // Shared with copies and with those who show them; all but the lists may be null.
     std::vector<std::shared_ptr<QzActivity>> m_activities;
     std::vector<std::shared_ptr<QzPlatformDialog>> m_platformDialogs;

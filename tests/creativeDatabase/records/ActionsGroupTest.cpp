@@ -5,7 +5,6 @@
 #include "IFunctionsManager.h"
 #include "INotificationExecutor.h"
 #include "LogicStructs.h"
-#include "NoBook.h"
 #include "NotificationCenter.h"
 #include "QzLayer.h"
 #include "RecordXml.h"
@@ -107,10 +106,8 @@ TEST_F(ActionGroups, mayDeleteCopyAndReplaceWhoeverHearsThem) {
 }
 
 TEST_F(ActionGroups, playByNameAndFunctionsRunForScripts) {
-    struct : NoBook, IFunctionsManager {
-        IFunctionsManager* functions = this;
+    struct : IFunctionsManager {
         QzObject* ranOn = nullptr;
-        IFunctionsManager* getFunctionsManager() const override { return functions; }
         bool createFunctionFromXml(const TiXmlElement&, std::string&) override { return false; }
         void clearManager() override {}
         bool runFunction(const std::string& name, QzObject* object, const WUX::ParamsContainer&) override {
@@ -120,8 +117,8 @@ TEST_F(ActionGroups, playByNameAndFunctionsRunForScripts) {
         bool runFunction(const std::string&, QzObject*, const std::map<std::string, std::string>&) override {
             return false;
         }
-    } book;
-    CQZActionsInterfaces::ms_pContentController = &book;
+    } functions;
+    CQZActionsInterfaces::ms_pFunctionsManager = &functions;
     const auto ball = onShow("ball");
     const std::unique_ptr<WUX::ComponentHandle> handle(ball->getComponent("IXmlEngineComponent"));
     auto* engine = static_cast<WUX::IXmlEngineComponent*>(handle->face());
@@ -129,14 +126,14 @@ TEST_F(ActionGroups, playByNameAndFunctionsRunForScripts) {
     EXPECT_EQ(played, "ball ");
     EXPECT_FALSE(engine->activateActionsGroup(""));
     engine->runqzFunction("jump", {});
-    EXPECT_EQ(book.ranOn, ball.get());
+    EXPECT_EQ(functions.ranOn, ball.get());
 
     ball->reset();
-    book.ranOn = nullptr;
+    functions.ranOn = nullptr;
     EXPECT_FALSE(engine->activateActionsGroup("ball"));
     engine->runqzFunction("jump", {});
-    EXPECT_EQ(book.ranOn, nullptr);
-    CQZActionsInterfaces::ms_pContentController = nullptr;
+    EXPECT_EQ(functions.ranOn, nullptr);
+    CQZActionsInterfaces::ms_pFunctionsManager = nullptr;
 }
 
 TEST(ActionsGroup, isWrittenWithAllItConsistsOf) {

@@ -1,0 +1,89 @@
+#include "ContentFile.h"
+
+#include <tinyxml.h>
+
+#include <algorithm>
+#include <cctype>
+#include <sstream>
+#include <string_view>
+
+#include "Files.h"
+
+namespace {
+
+// Where elements are nested too deeply for the parser, in its own reading of broken text; npos = nowhere.
+size_t tooDeep(std::string_view text) {
+    int depth = 0;
+    size_t at = 0;
+    const auto after = [&](std::string_view end) {
+        const size_t found = text.find(end, at);
+        return found == text.npos ? found : found + end.size();
+    };
+    while ((at = text.find('<', at)) != text.npos) {
+        const std::string_view tag = text.substr(at);
+        const unsigned char first = tag.size() > 1 ? tag[1] : ' ';
+        if (tag.starts_with("<!--")) {
+            at = after("-->");
+        } else if (tag.starts_with("<![CDATA[")) {
+            at = after("]]>");
+        } else if (first == '/') {
+            depth = std::max(depth - 1, 0);
+            at = after(">");
+        } else if (std::isalpha(first) || first == '_' || first >= 127) {
+            if (++depth > ContentFile::maxDepth) return at;
+            for (char quote = 0; ++at < text.size() && (quote || text[at] != '>');) {
+                if (quote ? text[at] == quote : text[at] == '"' || text[at] == '\'')
+                    quote = quote ? 0 : text[at];
+            }
+            if (at < text.size() && text[at - 1] == '/') --depth;
+        } else {
+            at = after(">");
+        }
+        if (at == text.npos) break;
+    }
+    return text.npos;
+}
+
+std::string lineOf(const std::string& text, int number) {
+    std::istringstream lines(text);
+    std::string line;
+    while (number-- > 0) std::getline(lines, line);
+    return line;
+}
+
+// As the parser's own reading of files does it.
+void useUnixLines(std::string& text) {
+    size_t end = 0;
+    for (size_t i = 0; i < text.size(); ++i)
+        if (text[i] != '\r')
+            text[end++] = text[i];
+        else if (i + 1 == text.size() || text[i + 1] != '\n')
+            text[end++] = '\n';
+    text.resize(end);
+}
+
+}  // namespace
+
+ContentFile::ContentFile(const std::string& path) : m_document(std::make_unique<TiXmlDocument>(path)) {
+    auto text = stage::readFile(path);
+    if (!text) {
+        m_fault = "Failed to open file";
+        return;
+    }
+    if (text->find('\r') != text->npos) useUnixLines(*text);
+    parse(*text);
+}
+
+ContentFile::~ContentFile() = default;
+
+void ContentFile::parse(const std::string& text) {
+    if (const size_t place = tooDeep(text); place != text.npos) {
+        m_fault = "more than " + std::to_string(maxDepth) + " elements inside each other";
+        m_line = 1 + int(std::count(text.begin(), text.begin() + ptrdiff_t(place), '\n'));
+    } else if (m_document->Parse(text.c_str()); m_document->Error()) {
+        m_fault = m_document->ErrorDesc();
+        m_line = std::max(m_document->ErrorRow(), 1);
+        m_empty = m_document->ErrorId() == TiXmlBase::TIXML_ERROR_DOCUMENT_EMPTY;
+        if (!m_empty) m_fault += "\n" + lineOf(text, m_line);
+    }
+}

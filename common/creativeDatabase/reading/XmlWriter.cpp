@@ -1,0 +1,74 @@
+#include <tinyxml.h>
+
+#include "BookParts.h"
+#include "CQZActionsInterfaces.h"
+#include "CxmlTransformator.h"
+#include "Files.h"
+#include "IImageReplacer.h"
+#include "XmlText.h"
+
+namespace {
+
+struct NewDocument : TiXmlDocument {
+    NewDocument() { LinkEndChild(new TiXmlDeclaration("1.0", "", "")); }
+    void add(const CStrMemberContainer& record, const char* name) {
+        if (record.isGenerated()) return;
+        auto* element = new TiXmlElement(name);
+        LinkEndChild(element);
+        record.AddMembersToXml(*element);
+    }
+    bool save(const std::string& path) const {
+        TiXmlPrinter printer;
+        Accept(&printer);
+        return stage::writeFile(path, printer.Str());
+    }
+};
+
+// Puzzles make such objects themselves, each time they are opened.
+bool isPlaceholder(const QzObject& object) {
+    for (size_t i = 0; i < object.image.getStringListSize(); ++i)
+        if (object.image.getStringSafely(i) == "pco") return true;
+    return false;
+}
+
+bool canBeSeen(const QzObject& object) {
+    const IImageReplacer* images = CQZActionsInterfaces::ms_pImageReplacer;
+    const bool hidden = images && !object.imageGroupIndex.atDefault() &&
+                        images->getGroupImageIndex(object.imageGroupIndex.getInt()) == IImageReplacer::hidden;
+    return object.visible.getBool() && !isPlaceholder(object) && !hidden;
+}
+
+}  // namespace
+
+bool CxmlTransformator::writeXml(const QzScenes& book, const std::string& path) {
+    NewDocument document;
+    document.add(book, "qzScenes");
+    TiXmlElement* root = document.RootElement();
+    for (const BookPart& part : BookPart::all())
+        for (const CStrMemberContainer* record : part.recordsIn(book)) record->addTo(*root, part.element);
+    for (const auto& scene : book.m_scenes)
+        if (scene->m_importFile.empty() || scene->m_bImported)
+            scene->addTo(*root, "qzScene");
+        else
+            addElement(*root, "qzSceneImport", scene->m_importFile, {{"dynamic", "yes"}});
+    return document.save(path);
+}
+
+bool CxmlTransformator::writeXml(int scene, const QzLayer& layer, const std::vector<QzLayer*>& companions,
+                                 const std::string& path, bool filter) {
+    XmlMetaProperties meta;
+    meta.saveVersion.setInt(1);
+    meta.sceneIndex.setInt(scene);
+    meta.layerName.setString(layer.name.getString());
+    meta.keepVariables();
+    meta.keepLayers(companions);
+
+    NewDocument document;
+    document.add(meta, "qzMeta");
+    for (const auto& object : layer.m_childObjects) {
+        object->saveObject(path);  // what it keeps in files beside this one
+        if (!filter || canBeSeen(*object)) document.add(*object, "qzObject");
+        object->cleanUpAfterSave();
+    }
+    return document.save(path);
+}
