@@ -65,18 +65,21 @@ void useUnixLines(std::string& text) {
 }  // namespace
 
 ContentFile::ContentFile(const std::string& path) : m_document(std::make_unique<TiXmlDocument>(path)) {
-    auto text = stage::readFile(path);
-    if (!text) {
+    if (auto text = stage::readFile(path))
+        parse(std::move(*text));
+    else
         m_fault = "Failed to open file";
-        return;
-    }
-    if (text->find('\r') != text->npos) useUnixLines(*text);
-    parse(*text);
+}
+
+ContentFile::ContentFile(const std::string& path, std::string text)
+    : m_document(std::make_unique<TiXmlDocument>(path)) {
+    parse(std::move(text));
 }
 
 ContentFile::~ContentFile() = default;
 
-void ContentFile::parse(const std::string& text) {
+void ContentFile::parse(std::string text) {
+    if (text.find('\r') != text.npos) useUnixLines(text);
     if (const size_t place = tooDeep(text); place != text.npos) {
         m_fault = "more than " + std::to_string(maxDepth) + " elements inside each other";
         m_line = 1 + int(std::count(text.begin(), text.begin() + ptrdiff_t(place), '\n'));

@@ -11,6 +11,7 @@ public:
     static constexpr int maxDepth = 64;  // of elements in elements: the parser calls itself for each
 
     explicit ContentFile(const std::string& path);
+    ContentFile(const std::string& path, std::string text);  // as if that stood in the file
     ~ContentFile();
 
     const TiXmlDocument& document() const { return *m_document; }  // knows its path
@@ -20,7 +21,7 @@ public:
     bool empty() const { return m_empty; }  // which is a fault, too
 
 private:
-    void parse(const std::string& text);
+    void parse(std::string text);
 
     std::unique_ptr<TiXmlDocument> m_document;
     std::string m_fault;

@@ -1,5 +1,6 @@
 #include "PackagesManager.h"
 
+#define BOOST_BIND_GLOBAL_PLACEHOLDERS  // or its JSON reader warns of itself
 #include <tinyxml.h>
 
 #include <boost/property_tree/json_parser.hpp>

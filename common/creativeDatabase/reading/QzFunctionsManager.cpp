@@ -44,6 +44,8 @@ void inject(TiXmlNode& node, const std::vector<std::string>& parameters,
 QzFunctionsManager::QzFunctionsManager() = default;
 QzFunctionsManager::~QzFunctionsManager() = default;
 
+void QzFunctionsManager::clearManager() { m_functions.clear(); }
+
 bool QzFunctionsManager::createFunctionFromXml(const TiXmlElement& element, std::string& error) {
     Definition function;
     if (const std::string fault = faultOf(element, function); !fault.empty()) {

@@ -16,7 +16,7 @@ public:
     ~QzFunctionsManager() override;
 
     bool createFunctionFromXml(const TiXmlElement& element, std::string& error) override;
-    void clearManager() override { m_functions.clear(); }
+    void clearManager() override;
     bool runFunction(const std::string& name, QzObject* object, const WUX::ParamsContainer& values) override;
     // Names without "$".
     bool runFunction(const std::string& name, QzObject* object,

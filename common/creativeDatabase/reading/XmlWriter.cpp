@@ -54,6 +54,12 @@ bool CxmlTransformator::writeXml(const QzScenes& book, const std::string& path) 
     return document.save(path);
 }
 
+bool CxmlTransformator::writeXml(const QzScene& scene, const std::string& path) {
+    NewDocument document;
+    document.add(scene, "qzScene");
+    return document.save(path);
+}
+
 bool CxmlTransformator::writeXml(int scene, const QzLayer& layer, const std::vector<QzLayer*>& companions,
                                  const std::string& path, bool filter) {
     XmlMetaProperties meta;

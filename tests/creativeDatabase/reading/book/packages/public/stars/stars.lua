@@ -1,0 +1,1 @@
+function shines(size) return size > 0.4 end

@@ -1,0 +1,182 @@
+#include <stdlib.h>
+
+#include <cstdio>
+#include <filesystem>
+
+#include "BookReader.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "CxmlTransformator.h"
+#include "Files.h"
+#include "IBehaviorManager.h"
+#include "Journal.h"
+#include "LuaLuncher.h"
+#include "MembersReport.h"
+#include "QzFunctionsManager.h"
+#include "Registrations.h"
+#include "ScriptState.h"
+#include "ScriptValues.h"
+#include "Tree.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* manual = R"(mirovel-check [OPTION…] FOLDER    reads a book without opening it
+
+  --tree            print its scenes, layers, objects, groups and actions
+  --reference FILE  write the reference of the content language, as a web page
+  --write DIR       write the book's XML into another folder: macros and imports are resolved
+  --help            this text
+
+A fault of the content is told as FILE:LINE: TEXT, and the exit status is 1. Warnings are about what the
+player passes over. Scripts are compiled, not run.
+)";
+
+struct Options {
+    std::string folder, reference, write;
+    bool tree = false, help = false;
+
+    std::string read(int count, char** arguments) {  // answers what is wrong, "" for nothing
+        for (int i = 1; i < count; ++i) {
+            const std::string argument = arguments[i];
+            std::string* text = argument == "--reference" ? &reference
+                                : argument == "--write"   ? &write
+                                                          : nullptr;
+            if (text) {
+                if (++i == count) return argument + " needs a value";
+                *text = arguments[i];
+            } else if (argument == "--tree") {
+                tree = true;
+            } else if (argument == "--help") {
+                help = true;
+            } else if (argument.starts_with("--")) {
+                return "unknown option: " + argument;
+            } else if (!folder.empty()) {
+                return "more than one folder: " + argument;
+            } else {
+                folder = argument;
+            }
+        }
+        std::error_code error;
+        if (!help && !fs::is_directory(folder, error))
+            return folder.empty() ? "no folder" : "there is no folder " + folder;
+        if (!write.empty() && fs::equivalent(folder, write, error)) return "--write needs another folder";
+        return "";
+    }
+};
+
+int faults = 0;
+
+void print(const CxmlTransformator::Fault& fault) {
+    std::string text = fault.text;
+    for (size_t end; (end = text.find('\n')) != text.npos;) text.replace(end, 1, " ");
+    std::fprintf(stderr, "%s:%d: %s%s\n", fault.file.c_str(), fault.line,
+                 fault.endsRead ? "" : "warning: ", text.c_str());
+    faults += fault.endsRead;
+}
+
+// Stands in for the player: scripts are only compiled.
+struct Runtime : WUX::LuaLuncher, IBehaviorManager {
+    Runtime() {
+        CQZActionsInterfaces::ms_pScriptExecution = this;
+        CQZActionsInterfaces::ms_pBehaviorManager = this;
+        CQZActionsInterfaces::ms_pFunctionsManager = &functions;
+    }
+    ~Runtime() override {
+        CQZActionsInterfaces::ms_pScriptExecution = nullptr;
+        CQZActionsInterfaces::ms_pBehaviorManager = nullptr;
+        CQZActionsInterfaces::ms_pFunctionsManager = nullptr;
+    }
+
+    bool runFile(const std::string& path, std::string&) override {
+        WUX::ScriptState::Visit visit(state);
+        if (WUX::ScriptState::compile(state.lua(), WUX::CMService::getFileContent(path),
+                                      ("@" + path).c_str()))
+            return true;
+        std::fprintf(stderr, "%s\n", lua_tostring(state.lua(), -1));  // begins with file and line
+        ++faults;
+        return true;
+    }
+    void addBehaviorResource(const std::string& path) override {
+        std::string error;
+        runFile(path, error);
+    }
+    void addBehavior(WUX::IBehaviorTarget*, const QzBehavior*) override {}
+    void addLayerBehavior(QzLayer*, const QzBehavior*) override {}
+    WUX::Behavior* addBehaviorFromCache(WUX::IBehaviorTarget*, const QzBehavior*) override { return nullptr; }
+    void initBehaviors() override {}
+    WUX::Behavior* getBehavior(const std::string&, const std::string&) const override { return nullptr; }
+    std::vector<WUX::Behavior*> getBehaviorsList(const std::string&) const override { return {}; }
+    void destroyBehaviors(WUX::IBehaviorTarget*) override {}
+    void removeBehaviorsOfTarget(WUX::IBehaviorTarget*) override {}
+
+    WUX::ScriptState state;
+    QzFunctionsManager functions;
+};
+
+// The player looks into the folder of saved files first; here there are none.
+struct NoSavedFiles {
+    explicit NoSavedFiles(const std::string& content) {
+        WUX::CMService::setRoots({content, "", path + "/documents", path + "/state"});
+    }
+    ~NoSavedFiles() { fs::remove_all(path); }
+    char name[32] = "/tmp/mirovel-check-XXXXXX";
+    const std::string path = mkdtemp(name);
+};
+
+int check(const Options& options) {
+    const NoSavedFiles folders(options.folder);
+    Runtime runtime;
+    const BookPaths paths = BookPaths::find();
+    BookRoots roots;
+    const std::pair<const std::string&, QzScenes&> files[]{{paths.book, roots.book},
+                                                           {paths.pageControl, roots.pageControl},
+                                                           {paths.menu, roots.menu},
+                                                           {paths.debugMenu, roots.debugMenu},
+                                                           {paths.games, roots.games}};
+    bool written = true;
+    const auto write = [&](const auto& record, const fs::path& file) {
+        const fs::path name = file.lexically_normal(), path = options.write / name;
+        std::error_code error;
+        fs::create_directories(path.parent_path(), error);
+        // A scene may have been imported from elsewhere.
+        written &= name.is_relative() && *name.begin() != ".." && CxmlTransformator::writeXml(record, path);
+    };
+
+    if (!readBook(paths, roots) && !faults)
+        print({"there is no book", options.folder + "/Mirovel.xml", 1, true});
+    if (!options.write.empty() && !faults)
+        for (const auto& [path, root] : files)
+            if (!path.empty()) write(root, fs::path(path).filename());
+    for (const auto& scene : roots.book.m_scenes)
+        if (!scene->m_importFile.empty() && readDynamicScene(*scene) && !options.write.empty())
+            write(*scene, scene->m_importFile);
+
+    if (options.tree)
+        for (const auto& [path, root] : files)
+            if (!root.m_scenes.empty())
+                std::printf("%s\n%s", fs::path(path).filename().c_str(), treeOf(root).c_str());
+    if (!options.reference.empty())
+        written &= stage::writeFile(options.reference, CCreativeStructHelper::getMirovelMembersReport());
+    if (!written) std::fprintf(stderr, "mirovel-check: not everything could be written\n");
+    return faults || !written;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    Options options;
+    if (const std::string mistake = options.read(count, arguments); !mistake.empty()) {
+        std::fprintf(stderr, "mirovel-check: %s (--help tells more)\n", mistake.c_str());
+        return 1;
+    }
+    if (options.help) {
+        std::fputs(manual, stdout);
+        return 0;
+    }
+    stage::printLog(false);
+    CxmlTransformator::messageBox = print;
+    registerEverything();
+    return check(options);
+}
