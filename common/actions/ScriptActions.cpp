@@ -4,7 +4,6 @@
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "IBehaviorManager.h"
-#include "IContentController.h"
 #include "IFunctionsManager.h"
 #include "LogicStructs.h"
 #include "ScriptExecutionInterface.h"
@@ -16,10 +15,8 @@ using Interfaces = CQZActionsInterfaces;
 namespace {
 
 void CQZRunFunction(const QzActionRunFunction& data, const ActionInfo& info) {
-    const IContentController* book = Interfaces::ms_pContentController;
-    IFunctionsManager* functions = book ? book->getFunctionsManager() : nullptr;
     const Attributes& values = data.functionParams.getParamAttribute(0);
-    if (functions)
+    if (IFunctionsManager* functions = Interfaces::ms_pFunctionsManager)
         functions->runFunction(data.name.getString(), info.pQzObject.get(),
                                std::map<std::string, std::string>(values.begin(), values.end()));
 }

@@ -174,7 +174,8 @@ TEST_F(PlayedActions, switchTouchesOfLayersByName) {
 
 // Says which functions are run.
 struct Functions : PlayedActions, IFunctionsManager {
-    IFunctionsManager* getFunctionsManager() const override { return const_cast<Functions*>(this); }
+    Functions() { CQZActionsInterfaces::ms_pFunctionsManager = this; }
+    ~Functions() override { CQZActionsInterfaces::ms_pFunctionsManager = nullptr; }
     bool createFunctionFromXml(const TiXmlElement&, std::string&) override { return false; }
     void clearManager() override {}
     bool runFunction(const std::string&, QzObject*, const WUX::ParamsContainer&) override { return false; }
