@@ -1,8 +1,7 @@
 #include <gmock/gmock.h>
 
-#include <cstdio>
-
 #include "Files.h"
+#include "RunProgram.h"
 #include "TestFolders.h"
 
 using stage::readFile;
@@ -10,13 +9,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// Runs the program and answers what it printed, and its exit status at the end.
-std::string run(const std::string& arguments) {
-    std::FILE* pipe = popen((PROGRAM " " + arguments + " 2>&1").c_str(), "r");
-    std::string printed;
-    for (int c; (c = std::fgetc(pipe)) != EOF;) printed += static_cast<char>(c);
-    return printed + "exit " + std::to_string(WEXITSTATUS(pclose(pipe)));
-}
+std::string run(const std::string& arguments) { return runProgram(PROGRAM " " + arguments); }
 
 TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     const TestFolders folders;

@@ -1,5 +1,7 @@
 #include "Tree.h"
 
+#include <algorithm>
+
 namespace {
 
 class Tree {
@@ -20,8 +22,10 @@ private:
 
     void line(const std::string& kind, const std::string& type, const std::string& name) {
         text.append(size_t(2 * m_depth), ' ') += kind;
-        for (const std::string& word : {type, name})
+        for (std::string word : {type, name}) {
+            std::replace(word.begin(), word.end(), '\n', ' ');
             if (!word.empty()) text += " " + word;
+        }
         text += "\n";
     }
 

@@ -158,7 +158,7 @@ int check(const Options& options) {
             if (!root.m_scenes.empty())
                 std::printf("%s\n%s", fs::path(path).filename().c_str(), treeOf(root).c_str());
     if (!options.reference.empty())
-        written &= stage::writeFile(options.reference, CCreativeStructHelper::getMirovelMembersReport());
+        written &= stage::writeFile(options.reference, CCreativeStructHelper::membersReport());
     if (!written) std::fprintf(stderr, "mirovel-check: not everything could be written\n");
     return faults || !written;
 }

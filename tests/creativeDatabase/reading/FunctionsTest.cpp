@@ -6,9 +6,9 @@
 namespace {
 
 // Plays groups by noting how high they jump.
-struct Functions : Reading, INotificationExecutor {
-    Functions() { CQZActionsInterfaces::ms_pExecutor = this; }
-    ~Functions() override { CQZActionsInterfaces::ms_pExecutor = nullptr; }
+struct ContentFunctions : Reading, INotificationExecutor {
+    ContentFunctions() { CQZActionsInterfaces::ms_pExecutor = this; }
+    ~ContentFunctions() override { CQZActionsInterfaces::ms_pExecutor = nullptr; }
     void executeNotification(const std::string&, QzObject*) override {}
     void executeTargetedNotification(const std::string&, QzObject*) override {}
     bool playActionGroup(QzLayer*, QzObject* object, QzActionsGroup* group, float, bool, bool,
@@ -31,7 +31,7 @@ const std::string hop =
     "<qzFunctionBody><qzActionsGroup><qzAction qzType='jumpBy'><qzActionHeigth>$height</qzActionHeigth>"
     "</qzAction></qzActionsGroup></qzFunctionBody></qzFunction>";
 
-TEST_F(Functions, playTheirGroupWithTheGivenValues) {
+TEST_F(ContentFunctions, playTheirGroupWithTheGivenValues) {
     ASSERT_EQ(read(hop), "");
     QzObject duck;
     using Named = std::map<std::string, std::string>;

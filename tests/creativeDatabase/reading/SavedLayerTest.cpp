@@ -33,7 +33,7 @@ TEST_F(SavedLayer, comesBackWithAllThatCanBeSeen) {
     layer().name.setString("pond");
     auto* canvas = static_cast<Canvas*>(layer().add(std::make_unique<Canvas>()));
     canvas->visible.setBool(false);
-    canvas->image.addString("canvas.png");
+    canvas->image.setStringList("canvas.png");
     Variables::instance().setVar("pi", 3.1415927f);
     Variables::instance().setVar("sound", 1.f);
 

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdio>
+#include <string>
+
+// Runs a program and answers what it printed, and its exit status at the end.
+inline std::string runProgram(const std::string& command) {
+    std::FILE* pipe = popen((command + " 2>&1").c_str(), "r");
+    std::string printed;
+    for (int c; (c = std::fgetc(pipe)) != EOF;) printed += static_cast<char>(c);
+    return printed + "exit " + std::to_string(WEXITSTATUS(pclose(pipe)));
+}
