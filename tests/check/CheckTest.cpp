@@ -49,6 +49,8 @@ TEST(Check, tellsEachFaultInOneLine) {
     EXPECT_EQ(told("<qzScenes/>"), script + ":2: unexpected symbol near '='\nexit 1");
 }
 
+TEST(Check, findsNoFaultInTheSampleBook) { EXPECT_EQ(check(SAMPLE_BOOK), "exit 0"); }
+
 TEST(Check, refusesWhatItCantDo) {
     const std::string folder = book;
     EXPECT_THAT(check("--reference"), HasSubstr("--reference needs a value"));
