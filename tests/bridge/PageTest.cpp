@@ -1,10 +1,13 @@
 #include <fstream>
 
+#include "CExternalGameLayerFactory.h"
 #include "CVarsContainer.h"
+#include "ComposedPictures.h"
 #include "EnginePage.h"
 #include "Label.h"
 #include "LabelStructs.h"
 #include "PictureStructs.h"
+#include "QzExternalLayer.h"
 #include "Sprite.h"
 #include "XmlExpressionEvaluator.h"
 
@@ -122,6 +125,80 @@ TEST_F(ShownPage, followsImageGroups) {
     EXPECT_EQ(engine.getNextImageIndex(&object), 0);
     engine.setGroupImageIndex(100, 5, 5);
     EXPECT_EQ(engine.getGroupImageIndex(100), IImageReplacer::none);
+}
+
+// The mask is opaque on the left.
+TEST_F(ShownPage, masksPictures) {
+    Image half(20, 20);
+    for (int y = 0; y < 20; ++y)
+        for (int x = 0; x < 10; ++x) half.setPixel(x, y, {0, 0, 0, 255});
+    half.save(folders / "content/half.png");
+    Image line(20, 20);
+    for (int y = 0; y < 20; ++y) line.setPixel(10, y, {255, 255, 0, 255});
+    line.save(folders / "content/line.png");
+    book.baseResulotionWidth.setInt(160);
+    book.baseResulotionHeight.setInt(120);
+    show();
+    QzObject& object = add("regularSprite", "ball.png", {50, 50});
+    Node* row = Node::create();
+    const auto put = [&](Node* node, float x) {
+        ASSERT_NE(node, nullptr);
+        node->setPosition(x, 60);
+        row->addChild(node);
+    };
+    Sprite* ball = Sprite::create("ball.png");
+    ball->setPosition(80, 60);
+    Sprite* mask = Sprite::create("half.png");
+    put(maskedSprite(*ball, *mask, {10, 10}, false), 20);
+    // A bite where the finger is, at the lower edge.
+    put(engine.maskedSpriteWithSpriteWithRelTouch(ball, mask, {80, 50}), 50);
+    put(engine.getAllSpritesFromObject(&object), 80);
+
+    QzThumbnailObject thumbnail;
+    thumbnail.image.setStringList("line.png");
+    thumbnail.thumbnailThickFactor.setInt(4);
+    thumbnail.thumbnailScale.setFloat(2);
+    put(buildThumbnail(thumbnail), 120);
+    EXPECT_EQ(ball->position(), (Point{80, 60}));
+    ball->setScale(0);
+    EXPECT_EQ(maskedSprite(*ball, *mask, {10, 10}, false), nullptr);
+
+    Director::get().runningScene()->addChild(row);
+    frame();
+    EXPECT_TRUE(looksLike("masked pictures", picture()));
+}
+
+struct Game : IExternalLayer, IExternalLayerLoader {
+    ExternalLayerConfig config;
+    Ptr<Node> view = make<Node>();
+    IExternalLayer* create(const ExternalLayerConfig& given) override { return config = given, this; }
+    void init(const ExternalLayerConfig&, IExternalLayerCallback*) override {}
+    void start(const std::map<std::string, std::string>&) override {}
+    void sendNotification(const std::string&, const std::map<std::string, std::string>&) override {}
+    void setCallback(IExternalLayerCallback*) override {}
+    Node* getMainView() override { return view.get(); }
+    void destroy() override {}
+    void pause() override {}
+    void resume() override {}
+};
+
+TEST_F(ShownPage, hostsGames) {
+    show();
+    auto owned = std::make_unique<Game>();
+    Game& game = *owned;
+    CExternalGameLayerFactory::instance().add("pond", std::move(owned));
+    QzExternalGameLayer hosting;
+    hosting.name.setString("pond");
+    hosting.scale.setFloat(2);
+    const int tag = engine.newExternalGameLayer(&hosting, false);
+    EXPECT_EQ(engine.getLayerByTag(tag, false), game.view.get());
+    EXPECT_EQ(hosting.getIExternalLayer(), &game);
+    EXPECT_EQ(game.view->scale(), 2);
+
+    hosting.setIExternalLayer(nullptr);
+    hosting.miniGame.setString("desert");
+    EXPECT_EQ(engine.newExternalGameLayer(&hosting, false), tag + 1);
+    EXPECT_EQ(hosting.getIExternalLayer(), nullptr);
 }
 
 struct Turner : PageTurner {

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "ActionManager.h"
+#include "CExternalGameLayerFactory.h"
 #include "CInteractiveLayer.h"
 #include "CQZActionsInterfaces.h"
+#include "ComposedPictures.h"
 #include "CurrentPage.h"
 #include "Director.h"
 #include "FrameCache.h"
@@ -12,6 +14,9 @@
 #include "Journal.h"
 #include "ObjectNode.h"
 #include "PictureTransition.h"
+#include "QzExternalLayer.h"
+#include "QzObjectStructPhysics.h"
+#include "ScriptExecutionInterface.h"
 #include "SpecialLayers.h"
 #include "TextureCache.h"
 #include "soundItem.h"
@@ -40,6 +45,20 @@ int placeOf(const QzLayer& layer) {
     if (const QzScene* scene = z == -1 ? CCreativeStructHelper::getCurrentScene() : nullptr)
         z = getHighestLayerZorder(scene->m_layers);
     return z == -1 ? 1 : z;
+}
+
+// What a game begins with: its file, and values that scripts of the book give.
+ExternalLayerConfig configOf(const QzExternalLayer& layer) {
+    ExternalLayerConfig config;
+    const std::string file = layer.configurationFile.getString();
+    if (!file.empty()) config.dictionary = WUX::createQZDictionaryWithFile(file);
+    for (size_t i = 0; i < layer.initParam.getStringListSize(); ++i) {
+        std::string value;
+        if (Interfaces::ms_pScriptExecution)
+            Interfaces::ms_pScriptExecution->evaluate(layer.initParam.getAttribute(i, "valueScript"), value);
+        config.parameters.emplace(layer.initParam.getAttribute(i, "name"), value);
+    }
+    return config;
 }
 
 Node* findByTag(const Node& node, int tag) {
@@ -130,7 +149,28 @@ int CEngineIf::newLayer(QzLayer* layer, bool intoActiveScene, Node* parent,
     return nextLayerTag++;
 }
 
-int CEngineIf::newExternalGameLayer(QzExternalLayer*, bool) { return 0; }
+// The tag is the layer's own also when there is no such game.
+int CEngineIf::newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) {
+    const CBaseString& named = !layer->type.getString().empty() ? layer->type
+                               : layer->miniGame.atDefault()    ? layer->name
+                                                                : layer->miniGame;
+    IExternalLayer* game = CExternalGameLayerFactory::instance().get(named.getString(), configOf(*layer));
+    Node* view = game ? game->getMainView() : nullptr;
+    const QzEngineScene* scene = (intoNextScene ? m_nextScene : m_activeScene).get();
+    if (!game)
+        stage::log(6, "QZ", "CEngineIf::newExternalGameLayer - we didin't find native layer with the name %s",
+                   named.getString().c_str());
+    if (view && scene) {
+        const auto [x, y] = layer->basePosition.getPos();
+        if (x != 0 || y != 0) view->setPosition(percentageToLocation({x, y}));
+        if (!layer->scale.atDefault()) view->setScale(layer->scale.getFloat());
+        layer->setIExternalLayer(game);
+        scene->getMainLayer()->addChild(
+            view, CCreativeStructHelper::getLayerZorder(layer->m_zOrder, layer->name.getString()),
+            nextLayerTag);
+    }
+    return nextLayerTag++;
+}
 
 Node* CEngineIf::getLayerByTag(int tag, bool inNextScene) const {
     const QzEngineScene* scene = (inNextScene || !m_activeScene ? m_nextScene : m_activeScene).get();
@@ -147,11 +187,12 @@ int CEngineIf::newSprite(QzLayer* layer, QzObject* object, int z, bool intoNextS
         if (auto* clipped = dynamic_cast<CInteractiveLayer*>(plane)) clipped->addDrawingBoundary(node);
         node->setVisible(false);
     }
-    if (!buildChildren(layer, *object, *node, z)) {
+    if (!includesParts(*object) && !buildChildren(layer, *object, *node, z)) {
         object->unloadPartially();
         return 0;
     }
     plane->addChild(node, z, object->m_tag = ++m_lastSprite);
+    addToWorld(*layer, *object, *node);
     return object->m_tag;
 }
 
@@ -180,9 +221,19 @@ Node* CEngineIf::buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object,
     return buildObjectNode(layer, *object, !useWindow);
 }
 
-Node* CEngineIf::getAllSpritesFromObject(QzObject*) { return nullptr; }
-Node* CEngineIf::createRenderTextureFromNode(Node*, Size) { return nullptr; }
-Node* CEngineIf::maskedSpriteWithSpriteWithRelTouch(Node*, Node*, Point) { return nullptr; }
+Node* CEngineIf::getAllSpritesFromObject(QzObject* object) { return object ? flattened(*object) : nullptr; }
+
+Node* CEngineIf::createRenderTextureFromNode(Node* node, Size size) {
+    return node ? pictureOfNode(*node, size) : nullptr;
+}
+
+Node* CEngineIf::maskedSpriteWithSpriteWithRelTouch(Node* node, Node* maskNode, Point touch) {
+    auto* picture = dynamic_cast<Sprite*>(node);
+    auto* mask = dynamic_cast<Sprite*>(maskNode);
+    if (!picture || !mask) return nullptr;
+    return maskedSprite(*picture, *mask, touch - picture->boundingBox().origin(), true);
+}
+
 Node* CEngineIf::produceParticleSystem(const QzObject*, const std::string&, bool) { return nullptr; }
 
 // --- Actions
@@ -198,11 +249,35 @@ void CEngineIf::playAction(QzLayer* layer, QzObject* object, QzActionStructBase*
 
 // --- Physics of the page
 
-bool CEngineIf::containsLayerTag(int) const { return false; }
-bool CEngineIf::mouseJointTouchesBegan() { return false; }
-bool CEngineIf::mouseJointTouchesMoved() { return false; }
-bool CEngineIf::mouseJointTouchesEnded() { return false; }
-void CEngineIf::clearWorld() {}
+void CEngineIf::addToWorld(const QzLayer& layer, const QzObject& object, Node& node) {
+    if (!m_firstLayer) m_firstLayer = &layer;
+    if (layer.sceneUsesWord.getString() == "YesPhysicsOn") m_physicsLayers.insert(layer.m_tag);
+    const auto* body = dynamic_cast<const QzObjectStructPhysics*>(&object);
+    if (!body) return;
+    if (!m_world) m_world = make<PageWorld>(*m_firstLayer.get());
+    m_world->add(*body, node);
+}
+
+bool CEngineIf::mouseJointTouchesBegan() {
+    Point point;
+    return m_world && getTouchPoint(point) && m_world->startDrag(point);
+}
+
+bool CEngineIf::mouseJointTouchesMoved() {
+    Point point;
+    return m_world && getTouchPoint(point) && m_world->moveDrag(point);
+}
+
+bool CEngineIf::mouseJointTouchesEnded() {
+    if (m_world) m_world->endDrag();
+    return false;
+}
+
+void CEngineIf::clearWorld() {
+    m_world = nullptr;
+    m_firstLayer = nullptr;
+    m_physicsLayers.clear();
+}
 
 // --- Sizes and memory
 

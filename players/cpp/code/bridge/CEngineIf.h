@@ -6,6 +6,7 @@
 #include "IParticlesSystemProvider.h"
 #include "ITouchPointProvider.h"
 #include "ImageGroups.h"
+#include "PageWorld.h"
 #include "QzEngineScene.h"
 
 // The bridge from the model to the engine: through it the player makes engine nodes of records, plays their
@@ -69,8 +70,8 @@ public:
     void resumeSounds(const std::vector<soundItem>& sounds, const std::string& reason) override;
     void resumeAllSounds() override;
 
-    // --- Physics of the page
-    bool containsLayerTag(int tag) const override;
+    // --- Physics of the page: gravity and walls are those of the layer whose object was built first
+    bool containsLayerTag(int tag) const override { return m_physicsLayers.contains(tag); }
     bool mouseJointTouchesBegan() override;
     bool mouseJointTouchesMoved() override;
     bool mouseJointTouchesEnded() override;
@@ -85,6 +86,7 @@ public:
     void showTotalMemDebug(QzScenes* book) override;
 
 private:
+    void addToWorld(const QzLayer& layer, const QzObject& object, stage::Node& node);
     bool buildChildren(QzLayer* layer, QzObject& object, stage::Node& parent, int z);
 
     // A page may be prepared over several frames.
@@ -93,4 +95,7 @@ private:
     IEventObserver* m_touchObserver = nullptr;
     GroupPlayer m_player{*this};
     int m_lastSprite = 0;
+    stage::Weak<const QzLayer> m_firstLayer;
+    std::set<int> m_physicsLayers;  // where a finger drags bodies before it does anything else
+    stage::Ptr<PageWorld> m_world;  // once an object needs it
 };

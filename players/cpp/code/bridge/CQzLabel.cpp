@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Countdown.h"
+#include "Director.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
-#include "LabelStructs.h"
 #include "Numbers.h"
 #include "TouchAreas.h"
 #include "Units.h"
@@ -19,6 +20,11 @@ std::string textOf(const QzObject& object, size_t index) {
     if (float number; object.image.asWritten(index).starts_with('#') && readNumber(text, number))
         text = std::to_string(static_cast<int64_t>(number));
     return text;
+}
+
+std::pair<std::string, float> fontOf(const QzLayer& layer, const QzObjectStructLabel& label) {
+    return {(label.fontType.atDefault() ? layer.fontType : label.fontType).getStringValue(),
+            (label.fontSize.atDefault() ? layer.fontSize : label.fontSize).getFloat()};
 }
 
 Color3 colorOf(const QzLayer& layer, const QzObject& object) {
@@ -51,8 +57,7 @@ std::string broken(const std::string& text, const std::string& font, float size,
 Node* buildLabel(const QzLayer& layer, const QzObject& object, size_t index) {
     const auto* data = dynamic_cast<const QzObjectStructLabel*>(&object);
     if (!data) return nullptr;
-    const std::string font = (data->fontType.atDefault() ? layer.fontType : data->fontType).getStringValue();
-    const float size = (data->fontSize.atDefault() ? layer.fontSize : data->fontSize).getFloat();
+    const auto [font, size] = fontOf(layer, *data);
     std::string text = textOf(object, index);
     Size frame;
     if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "lableWithFrame")) {
@@ -66,4 +71,18 @@ Node* buildLabel(const QzLayer& layer, const QzObject& object, size_t index) {
     label->setColor(colorOf(layer, object));
     releaseLater(label);
     return label.get();
+}
+
+Node* buildCountdown(const QzLayer& layer, const QzObjectStructCountdown& countdown) {
+    int lines = 0;
+    const std::string text = CCreativeStructHelper::createStringForCountDown(countdown, lines);
+    const auto [font, size] = fontOf(layer, countdown);
+    const Size box{Director::get().winSize().width, size * float(lines + 1)};
+    Label* label = Label::create(text, font, size, box, HorizontalAlign(countdown.alignment.getEnum()));
+    if (!label) return nullptr;
+    const auto [x, y] = countdown.basePosition.getPos();
+    label->setPosition(percentageToLocation({x, y}));
+    label->setVisible(countdown.visible.getBool());
+    label->setColor(colorOf(layer, countdown));
+    return label;
 }

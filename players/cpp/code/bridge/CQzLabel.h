@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Label.h"
+#include "LabelStructs.h"
 #include "QzNodeDrawer.h"
 
 // Shows a text of an object.
@@ -16,3 +17,6 @@ public:
 // The label with one of the object's texts, in its font, size and colour or those of the layer; null for
 // other types.
 stage::Node* buildLabel(const QzLayer& layer, const QzObject& object, size_t index);
+
+// Its text is that of the moment in which the page is built.
+stage::Node* buildCountdown(const QzLayer& layer, const QzObjectStructCountdown& countdown);

@@ -5,11 +5,11 @@
 #include "CQZActionsInterfaces.h"
 #include "CQzLabel.h"
 #include "CQzSprite.h"
+#include "ComposedPictures.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
 #include "IImageReplacer.h"
 #include "Logger.h"
-#include "PictureStructs.h"
 #include "Proportions.h"
 #include "Units.h"
 #include "qzLog.h"
@@ -88,11 +88,8 @@ void place(const QzObject& object, Node& node, bool isPart) {
     node.setPosition(isPart ? Point{position.x / growth.x, position.y / growth.y} : position);
     node.setAnchor({object.anchorPositionX.getFloat(), object.anchorPositionY.getFloat()});
     node.setRotation(object.rotate.getFloat());
-    if (object.type.getEnum() == type("particles") || object.type.getEnum() == type("compoundSlider")) return;
-    const float scaleX = (object.scaleX.atDefault() ? object.scale : object.scaleX).getFloat();
-    const float scaleY = (object.scaleY.atDefault() ? object.scale : object.scaleY).getFloat();
-    node.setScale(isPart ? scaleX : scaleX * growth.x, isPart ? scaleY : scaleY * growth.y);
-    if (object.preserveAspectRatio.getBool()) OstrelMacros::_makeNodeProportionalByX(&node);
+    if (object.type.getEnum() != type("particles") && object.type.getEnum() != type("compoundSlider"))
+        scaleNode(object, node, isPart);
 }
 
 void mirror(const QzObject& object, Node& node) {
@@ -105,12 +102,18 @@ void mirror(const QzObject& object, Node& node) {
     }
 }
 
-Node* build(QzLayer* layer, const QzObject& object, size_t index) {
+Node* buildPicture(QzObject& object, const std::string& image, size_t index) {
+    if (const auto* piece = dynamic_cast<const MaskedPicture*>(&object)) return buildMasked(object, *piece);
+    if (const auto* small = dynamic_cast<const QzThumbnailObject*>(&object)) return buildThumbnail(*small);
+    if (object.type.getEnum() == type("renderTexture")) return buildRenderTexture(object, index);
+    return CQzSprite::create(image, object.image.getAttribute(index, "spriteSheet"), object);
+}
+
+Node* build(QzLayer* layer, QzObject& object, size_t index) {
     if (object.isLabel()) return layer ? buildLabel(*layer, object, index) : nullptr;
     const std::string image = object.image.getStringSafely(index);
     if (image.empty()) return nullptr;
-    Node* node = CQzSprite::create(image, object.image.getAttribute(index, "spriteSheet"), object);
-    if (node) return node;
+    if (Node* node = buildPicture(object, image, index)) return node;
     WUX::Logger::instance().logEvent(
         WUX::logErrors, "Could not build sprite from image: " + image + ".Check the file's existence",
         WUX::levelError);
@@ -119,6 +122,18 @@ Node* build(QzLayer* layer, const QzObject& object, size_t index) {
     return nullptr;
 }
 }  // namespace
+
+void scaleNode(const QzObject& object, Node& node, bool isPart) {
+    const float x = (object.scaleX.atDefault() ? object.scale : object.scaleX).getFloat();
+    const float y = (object.scaleY.atDefault() ? object.scale : object.scaleY).getFloat();
+    node.setScale(isPart ? x : Qz2Engine::scaleX(x), isPart ? y : Qz2Engine::scaleY(y));
+    if (object.preserveAspectRatio.getBool()) OstrelMacros::_makeNodeProportionalByX(&node);
+}
+
+bool includesParts(const QzObject& object) {
+    return dynamic_cast<const MaskedPicture*>(&object) || dynamic_cast<const QzThumbnailObject*>(&object) ||
+           object.type.getEnum() == type("renderTexture");
+}
 
 Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
     const int objectType = object.type.getEnum();
@@ -129,11 +144,13 @@ Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
     bool isVisible;
     const size_t index = object.getCurrentImageId(isVisible);
     if (index >= object.image.getStringListSize()) return nullptr;
+    if (const auto* countdown = dynamic_cast<const QzObjectStructCountdown*>(&object))
+        return layer ? buildCountdown(*layer, *countdown) : nullptr;
     Node* node = precreated ? precreated.get() : object.createEngineNode(layer);
     if (!node) node = build(layer, object, index);
     if (!node) return nullptr;
 
-    place(object, *node, isPart);
+    if (objectType != type("renderTexture")) place(object, *node, isPart);
     node->setVisible(isVisible);
     tint(object, *node);
     if (auto* colored = dynamic_cast<QzColorObject*>(&object)) tint(*colored, *node);

@@ -8,3 +8,8 @@
 // A part of another object stands in that one's space: its place counts in the window in which the book was
 // started, which the object around it scales to the window of today.
 stage::Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart);
+
+void scaleNode(const QzObject& object, stage::Node& node, bool isPart);
+
+// Types that show one picture of themselves and their parts.
+bool includesParts(const QzObject& object);

@@ -9,6 +9,7 @@
 #include "Clock.h"
 #include "Director.h"
 #include "FindObjects.h"
+#include "GameHelpers.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "ITouchPointProvider.h"
@@ -301,6 +302,20 @@ void CInteractiveLayer::visit(Renderer& renderer, const Affine& parentTransform,
         Layer::visit(renderer, parentTransform, flags);
         renderer.custom(globalZ(), gl::noScissor);
     }
+}
+
+void CInteractiveLayer::putIntoPhysicalWorld(PhysicalObject& object) {
+    if (!m_layer) return;
+    if (!m_physicalWorld) {
+        const Size window = Director::get().winSize();
+        const float metres = m_layer->screenWidthMeters.getFloat();
+        const float floor = yPercentageToPoint(m_layer->floorPosition.getFloat());
+        m_physicalWorld =
+            make<PhysicalWorld>(window.width / (metres > 0 ? metres : 1), m_layer->gravity.getFloat());
+        m_physicalWorld->addEdgeObstacle({-window.width, floor}, {2 * window.width, floor});
+        m_physicalWorld->start();
+    }
+    m_physicalWorld->add(object);
 }
 
 void CInteractiveLayer::onExitCleanup() {

@@ -3,6 +3,7 @@
 #include "IEventObserver.h"
 #include "InteractiveLayerInterface.h"
 #include "Layer.h"
+#include "PhysicalWorld.h"
 #include "QzLayer.h"
 
 class ITouchPointProvider;
@@ -20,7 +21,7 @@ public:
 
     void onExitCleanup() override;
     void removeFromActiveKeys(QzObject* object) override;
-    void putIntoPhysicalWorld(PhysicalObject&) override {}
+    void putIntoPhysicalWorld(PhysicalObject& object) override;  // over a floor, as the record says
 
     // The layer is drawn, and touched, only inside its boundaries, if it has any: the rectangles of its
     // record and the places of these nodes of it.
@@ -68,6 +69,7 @@ private:
     ITouchPointProvider& m_touch;
     std::vector<Active> m_active;
     std::vector<stage::Weak<stage::Node>> m_boundaries;
+    stage::Ptr<PhysicalWorld> m_physicalWorld;
     double m_began = 0;                    // when the touch did
     bool m_selfHandlingCancelled = false;  // an object that follows fingers has heard of the end
 };

@@ -1,0 +1,176 @@
+#include "ComposedPictures.h"
+
+#include "CQZActionsInterfaces.h"
+#include "CQzSprite.h"
+#include "Director.h"
+#include "GameHelpers.h"
+#include "IContentController.h"
+#include "ObjectNode.h"
+#include "QzScenes.h"
+#include "RenderTexture.h"
+#include "Units.h"
+
+using namespace stage;
+
+namespace {
+constexpr Blend replace{1, 0};       // GL_ONE, GL_ZERO
+constexpr Blend whereDrawn{772, 0};  // GL_DST_ALPHA, GL_ZERO
+constexpr Blend erase{0, 771};       // GL_ZERO, GL_ONE_MINUS_SRC_ALPHA
+constexpr Blend behind{773, 1};      // GL_ONE_MINUS_DST_ALPHA, GL_ONE
+
+RenderTexture* canvasOf(Size size) {
+    return RenderTexture::create(static_cast<int>(size.width), static_cast<int>(size.height));
+}
+
+Sprite* shown(RenderTexture& canvas) {
+    Sprite* sprite = Sprite::create(canvas.texture());
+    sprite->setFlipY(true);
+    return sprite;
+}
+
+void draw(Sprite& sprite, Point place, Blend blend) {
+    const Point position = sprite.position();
+    const Blend before = sprite.blend();
+    sprite.setPosition(place);
+    sprite.setBlend(blend);
+    sprite.visit();
+    sprite.setPosition(position);
+    sprite.setBlend(before);
+}
+
+// Where a node must stand for its box to begin at the origin.
+Point intoCorner(const Node& node) { return node.position() - node.boundingBox().origin(); }
+
+Sprite* drawn(Sprite& sprite) {
+    RenderTexture* canvas = canvasOf(sprite.boundingBox().size());
+    if (!canvas) return nullptr;
+    canvas->begin();
+    draw(sprite, intoCorner(sprite), replace);
+    canvas->end();
+    return shown(*canvas);
+}
+
+// From the size for which the book's pictures were made to that of the window.
+void scaleToWindow(Node& node) {
+    const IContentController* book = CQZActionsInterfaces::ms_pContentController;
+    const QzScenes* scenes = book ? book->getScenes() : nullptr;
+    const int width = scenes ? scenes->baseResulotionWidth.getInt() : 0;
+    const int height = scenes ? scenes->baseResulotionHeight.getInt() : 0;
+    const Size window = Director::get().winSize();
+    if (width > 0 && height > 0) node.setScale(window.width / float(width), window.height / float(height));
+}
+
+// The object's picture, in the middle of the window, and those of its parts upon it.
+Sprite* picturesOf(const QzObject& object, size_t image, bool isPart = false) {
+    const std::string name = object.image.getStringSafely(image);
+    Sprite* sprite = name.empty()
+                         ? nullptr
+                         : CQzSprite::create(name, object.image.getAttribute(image, "spriteSheet"), object);
+    if (!sprite) return nullptr;
+    sprite->setAnchor({object.anchorPositionX.getFloat(), object.anchorPositionY.getFloat()});
+    sprite->setRotation(object.rotate.getFloat());
+    sprite->setFlipX(object.flipX.getBool());
+    sprite->setFlipY(object.flipY.getBool());
+    if (isPart) {
+        const auto [x, y] = object.basePosition.getPos();
+        const Point place = percentageToLocation({x, y});
+        sprite->setPosition(place.x / Qz2Engine::scaleX(1), place.y / Qz2Engine::scaleY(1));
+        sprite->setScale(object.scale.getFloat());
+    } else {
+        sprite->setPosition(percentageToLocation({50, 50}));
+        scaleToWindow(*sprite);
+    }
+    for (const auto& part : object.m_children)
+        if (Sprite* child = picturesOf(*part, 0, true)) sprite->addChild(child, 1);
+    return sprite;
+}
+}  // namespace
+
+Sprite* maskedSprite(Sprite& picture, Sprite& mask, Point place, bool cutOut) {
+    const Size size = picture.boundingBox().size();
+    RenderTexture* canvas = canvasOf(size);
+    if (!canvas) return nullptr;
+    const Point scale{mask.scaleX(), mask.scaleY()};
+    if (mask.boundingBox().size() == size)
+        mask.setScale(scale.x * (size.width - 2) / size.width, scale.y * (size.height - 2) / size.height);
+    canvas->begin();
+    if (cutOut) {
+        draw(picture, intoCorner(picture), replace);
+        draw(mask, place, erase);
+    } else {
+        draw(mask, place, replace);
+        draw(picture, intoCorner(picture), whereDrawn);
+    }
+    canvas->end();
+    mask.setScale(scale.x, scale.y);
+    return shown(*canvas);
+}
+
+Sprite* buildMasked(QzObject& object, const MaskedPicture& piece) {
+    const std::string file = piece.maskImage.getStringSafely(0);
+    Sprite* mask = file.empty() ? nullptr : CQzSprite::create(file, "", object);
+    Sprite* picture = piece.sourceSprite ? piece.sourceSprite.get() : flattened(object);
+    if (!mask || !picture) return nullptr;
+    scaleToWindow(*mask);
+    if (!piece.useMaskRect) {
+        Sprite* masked = maskedSprite(*picture, *mask, piece.maskPosition, false);
+        if (masked) masked->setTextureRect(piece.maskRect);
+        return masked;
+    }
+    RenderTexture* canvas = canvasOf(piece.maskRect.size());
+    if (!canvas) return nullptr;
+    canvas->begin();
+    draw(*mask, piece.maskRect.origin(), replace);
+    draw(*picture, piece.maskRect.origin(), whereDrawn);
+    canvas->end();
+    return shown(*canvas);
+}
+
+Sprite* buildThumbnail(const QzThumbnailObject& thumbnail) {
+    Sprite* picture = picturesOf(thumbnail, 0);
+    const int thickness = thumbnail.thumbnailThickFactor.getInt();
+    if (picture && thickness >= 2) {  // thin lines would vanish: they are drawn side by side
+        picture->setScale(1);
+        RenderTexture* canvas = canvasOf(picture->boundingBox().size());
+        if (!canvas) return nullptr;
+        const Point corner = intoCorner(*picture);
+        canvas->begin();
+        for (int x = 0; x < thickness; ++x)
+            for (int y = 0; y < thickness; ++y) draw(*picture, corner + Point{float(x), float(y)}, behind);
+        canvas->end();
+        picture = shown(*canvas);
+    }
+    if (!picture) return nullptr;
+    picture->setScale(thumbnail.thumbnailScale.getFloat());
+    return drawn(*picture);
+}
+
+Node* buildRenderTexture(const QzObject& object, size_t image) {
+    const Point topLeft = percentageToLocation({object.topLeftX.getFloat(), object.topLeftY.getFloat()});
+    const Point bottomRight =
+        percentageToLocation({object.topRightX.getFloat(), object.bottomLeftY.getFloat()});
+    RenderTexture* canvas = canvasOf({bottomRight.x - topLeft.x, topLeft.y - bottomRight.y});
+    if (!canvas) return nullptr;
+    canvas->setPosition((topLeft + bottomRight) / 2);
+    if (Sprite* picture = picturesOf(object, image)) {
+        scaleNode(object, *picture, false);
+        canvas->begin();
+        draw(*picture, picture->position() - Point{topLeft.x, bottomRight.y}, replace);
+        canvas->end();
+    }
+    return canvas;
+}
+
+Sprite* flattened(const QzObject& object) {
+    Sprite* picture = picturesOf(object, 0);
+    return picture ? drawn(*picture) : nullptr;
+}
+
+Node* pictureOfNode(Node& node, Size size) {
+    RenderTexture* canvas = canvasOf(size.width > 0 && size.height > 0 ? size : Director::get().winSize());
+    if (!canvas) return nullptr;
+    canvas->begin();
+    node.visit();
+    canvas->end();
+    return canvas;
+}

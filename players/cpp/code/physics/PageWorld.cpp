@@ -1,0 +1,146 @@
+#include "PageWorld.h"
+
+#include <numbers>
+
+#include "Bodies.h"
+#include "Director.h"
+#include "GameHelpers.h"
+#include "Journal.h"
+#include "QzLayer.h"
+#include "QzObjectStructPhysics.h"
+#include "Scheduler.h"
+#include "Units.h"
+
+using namespace stage;
+
+namespace {
+constexpr float pointsPerMetre = 32;
+
+b2Vec2 metres(Point point) { return {point.x / pointsPerMetre, point.y / pointsPerMetre}; }
+
+b2BodyType bodyType(int type) {
+    return type == b2_dynamicBody || type == b2_staticBody ? static_cast<b2BodyType>(type) : b2_kinematicBody;
+}
+
+// The fixture, of a body that can move, that holds a point.
+struct Finder : b2QueryCallback {
+    explicit Finder(b2Vec2 wanted) : point(wanted) {}
+    bool ReportFixture(b2Fixture* fixture) override {
+        if (fixture->GetBody()->GetType() != b2_staticBody && fixture->TestPoint(point)) found = fixture;
+        return !found;
+    }
+    b2Vec2 point;
+    b2Fixture* found = nullptr;
+};
+}  // namespace
+
+PageWorld::PageWorld(const QzLayer& layer)
+    : m_world({layer.gravityX.getFloat(), layer.gravityY.getFloat()}),
+      m_corners{
+          percentageToLocation({layer.worldBottomLeftX.getFloat(), layer.worldBottomLeftY.getFloat()}),
+          percentageToLocation({layer.worldBottomRightX.getFloat(), layer.worldBottomRightY.getFloat()}),
+          percentageToLocation({layer.worldTopRightX.getFloat(), layer.worldTopRightY.getFloat()}),
+          percentageToLocation({layer.worldTopLeftX.getFloat(), layer.worldTopLeftY.getFloat()})} {
+    m_world.SetAllowSleeping(false);
+    const b2BodyDef still;
+    m_ground = m_world.CreateBody(&still);
+    for (size_t i = 0; i < m_corners.size(); ++i)
+        addEdge(*m_ground, metres(m_corners[i]), metres(m_corners[(i + 1) % m_corners.size()]));
+    Director::get().scheduler().scheduleUpdate(this);
+}
+
+void PageWorld::add(const QzObjectStructPhysics& object, Node& node) {
+    const bool hangs = object.type.getEnum() != valueOf(CObjectsTypeEnumData, "worldSprite");
+    const auto [x, y] = object.basePosition.getPos();
+    b2BodyDef body;
+    body.type = bodyType(object.bodyType.getEnum());
+    body.position = metres(percentageToLocation({x, y}));
+    body.linearDamping = object.linearDamping.getFloat();
+    if (!hangs) body.linearVelocity = {object.linearVelocityX.getFloat(), object.linearVelocityY.getFloat()};
+    if (!body.position.IsValid() || !body.linearVelocity.IsValid()) return;
+
+    b2FixtureDef fixture;
+    fixture.density = 1;
+    fixture.friction = hangs ? 0.3f : 0;
+    fixture.restitution = hangs ? 0 : 1;
+    if (!hangs) fixture.filter.groupIndex = static_cast<int16>(object.groupIndex.getInt());
+
+    b2CircleShape circle;
+    b2PolygonShape box;
+    const float radius = object.radius.getFloat();
+    const b2Shape* shape = hangs || radius != 0
+                               ? makeCircle(circle, CDevices::isLowResDevice() ? radius / 10 : radius)
+                               : makeBox(box, Qz2Engine::scaleX(object.dynamicBoxX.getFloat()),
+                                         Qz2Engine::scaleY(object.dynamicBoxY.getFloat()));
+    if (!shape) stage::log(5, "QZ", "the body of object %s has no size", object.id.getString().c_str());
+    b2Body* made = addBody(m_world, body, fixture, shape);
+    m_pieces.push_back({&node, made});
+    if (!hangs) return;
+    if (m_lastHanging && object.jointToLastObject.getBool())
+        hang(*made, object.type.getEnum() == valueOf(CObjectsTypeEnumData, "revoluteJointSprite"));
+    m_lastHanging = made;
+}
+
+// On the last one: it turns about it, or keeps its distance.
+void PageWorld::hang(b2Body& body, bool turns) {
+    const b2Vec2 anchor = m_lastHanging->GetWorldCenter();
+    if (turns) {
+        b2RevoluteJointDef joint;
+        joint.Initialize(m_lastHanging, &body, anchor);
+        m_world.CreateJoint(&joint);
+        return;
+    }
+    b2DistanceJointDef joint;
+    joint.Initialize(m_lastHanging, &body, anchor, body.GetWorldCenter());
+    joint.minLength = 0;
+    joint.maxLength = b2_maxFloat;
+    b2LinearStiffness(joint.stiffness, joint.damping, 30, 10, m_lastHanging, &body);
+    m_world.CreateJoint(&joint);
+}
+
+bool PageWorld::startDrag(Point point) {
+    if (m_drag) return false;
+    const b2Vec2 target = metres(point), around{0.001f, 0.001f};
+    Finder finder(target);
+    m_world.QueryAABB(&finder, {target - around, target + around});
+    if (!finder.found) return false;
+    b2MouseJointDef joint;
+    joint.bodyA = m_ground;
+    joint.bodyB = finder.found->GetBody();
+    joint.target = target;
+    joint.maxForce = 1000 * joint.bodyB->GetMass();
+    b2LinearStiffness(joint.stiffness, joint.damping, 5, 0.7f, joint.bodyA, joint.bodyB);
+    m_drag = static_cast<b2MouseJoint*>(m_world.CreateJoint(&joint));
+    return true;
+}
+
+bool PageWorld::moveDrag(Point point) {
+    if (!m_drag || !pointInPolygon(point, {m_corners.begin(), m_corners.end()})) return false;
+    m_drag->SetTarget(metres(point));
+    return true;
+}
+
+void PageWorld::endDrag() {
+    if (m_drag) m_world.DestroyJoint(m_drag);
+    m_drag = nullptr;
+}
+
+void PageWorld::update(float seconds) {
+    std::erase_if(m_pieces, [this](const Piece& piece) {
+        const bool isGone = !piece.node || !piece.node->parent();
+        if (isGone) remove(*piece.body);
+        return isGone;
+    });
+    m_world.Step(seconds, 8, 1);
+    for (const Piece& piece : m_pieces) {
+        const b2Vec2 place = piece.body->GetPosition();
+        piece.node->setPosition(Point{place.x, place.y} * pointsPerMetre);
+        piece.node->setRotation(piece.body->GetAngle() * -180 / std::numbers::pi_v<float>);
+    }
+}
+
+void PageWorld::remove(b2Body& body) {
+    if (m_drag && m_drag->GetBodyB() == &body) endDrag();
+    if (m_lastHanging == &body) m_lastHanging = nullptr;
+    m_world.DestroyBody(&body);
+}
