@@ -6,6 +6,7 @@
 #include "GamesOnPage.h"
 #include "IContentController.h"
 #include "INotificationExecutor.h"
+#include "PageTurns.h"
 #include "SceneStructs.h"
 #include "qzLog.h"
 
@@ -14,30 +15,26 @@
 using Interfaces = CQZActionsInterfaces;
 
 namespace {
-
-int recentScene = 0;  // the page that was last left by going on or by a jump
-
-struct Turn {
-    int transition;
-    float seconds;
-};
-
-// What a page doesn't say, the book says.
-Turn turn(const CBaseEnum& transition, const CBaseEnum& ofBook, const CBaseFloat& time,
-          const CBaseFloat& timeOfBook) {
+PageTurn turn(const CBaseEnum& transition, const CBaseEnum& ofBook, const CBaseFloat& time,
+              const CBaseFloat& timeOfBook) {
     return {(transition.atDefault() ? ofBook : transition).getEnum(),
             (time.getFloat() == 0 ? timeOfBook : time).getFloat()};
 }
+}  // namespace
 
-Turn forward(const QzScenes& book, const QzScene& scene) {
+PageTurn turnForward(const QzScenes& book, const QzScene& scene) {
     return turn(scene.transactionNext, book.transactionNext, scene.transactionNextTime,
                 book.transactionNextTime);
 }
 
-Turn backward(const QzScenes& book, const QzScene& scene) {
+PageTurn turnBackward(const QzScenes& book, const QzScene& scene) {
     return turn(scene.transactionPrev, book.transactionPrev, scene.transactionPrevTime,
                 book.transactionPrevTime);
 }
+
+namespace {
+
+int recentScene = 0;  // the page that was last left by going on or by a jump
 
 // The games of the page are forgotten only when it is really left.
 template <class Ask>
@@ -49,7 +46,7 @@ void turnPage(const Ask& ask) {
     if (!wasTurning && book->getInTransition()) GamesOnPage::current() = {};
 }
 
-void goTo(int scene, Turn how) {
+void goTo(int scene, PageTurn how) {
     turnPage([&](IContentController& book) { book.goTo(scene, how.transition, how.seconds, true); });
 }
 
@@ -66,11 +63,11 @@ stage::Action* CQZMoveToScene(const QzActionStructMoveToScene& data, const Actio
                                                         info.pQzScenes.get(), data.sceneName.getString())
                       : id == thisPage ? recentScene
                                        : std::max(id, 0);
-    Turn how{data.transitionType.getEnum(), data.transactionNextTime.getFloat()};
+    PageTurn how{data.transitionType.getEnum(), data.transactionNextTime.getFloat()};
     if (id == thisPage)
         how.seconds = 0;
     else if (data.transactionNextTime.atDefault())
-        how.seconds = forward(*info.pQzScenes.get(), *info.pQzScene.get()).seconds;
+        how.seconds = turnForward(*info.pQzScenes.get(), *info.pQzScene.get()).seconds;
     return stage::Call::create([=] {
         const IContentController* book = Interfaces::ms_pContentController;
         if (book && !book->getInTransition()) return goTo(scene, how);
@@ -93,7 +90,7 @@ void nextPage(const QzScenes& book, const QzScene& scene) {
         next = CCreativeStructHelper::findSceneByName(&book, name);
         if (next < 0) return qzLog(6, "QZ", "Invalid scene name in qzNextSceneName: %s.", name.c_str());
     }
-    goTo(next < int(book.m_scenes.size()) ? next : 0, forward(book, scene));
+    goTo(next < int(book.m_scenes.size()) ? next : 0, turnForward(book, scene));
 }
 
 stage::Action* CQZMoveToNextPagelAction(const QzActionStructBase&, const ActionInfo& info) {
@@ -109,7 +106,7 @@ void CQZMoveToPrevPageAction(const QzActionStructBase&, const ActionInfo&) {
 
 void CQZGoToRecentScene(const QzActionStructBase&, const ActionInfo& info) {
     if (info.pQzScenes && info.pQzScene)
-        goTo(recentScene, backward(*info.pQzScenes.get(), *info.pQzScene.get()));
+        goTo(recentScene, turnBackward(*info.pQzScenes.get(), *info.pQzScene.get()));
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "Clock.h"
 #include "Demo.h"
 #include "Director.h"
+#include "EngineRenderer.h"
 #include "Files.h"
 #include "FrameLoop.h"
 #include "HubkitLocationMgrWrapper.h"
@@ -139,8 +140,11 @@ int main(int argumentCount, char** arguments) {
     setTime(options);
     startEngine(*screen);
     if (!startServices(options)) return fail("can't start Java");
-    showDemo();
+    if (WUX::CMService::lookForFile("Mirovel.xml").empty())
+        showDemo();
+    else
+        nativeInit(screen->width(), screen->height());
     play(loop, options);
-    Director::get().reset();
+    closeBook();
     Director::get().setRenderer(nullptr);
 }

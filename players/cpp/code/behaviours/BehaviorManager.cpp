@@ -1,0 +1,147 @@
+#include "BehaviorManager.h"
+
+#include "AuthorMessage.h"
+#include "CQZActionsInterfaces.h"
+#include "CurrentPage.h"
+#include "Node.h"
+#include "QzLayer.h"
+#include "ScriptExecutionInterface.h"
+#include "qzLog.h"
+
+using stage::Ptr;
+using WUX::Behavior;
+using WUX::IBehaviorTarget;
+
+namespace {
+std::string getUniqueId() {
+    static int count = 0;
+    return std::to_string(++count) + "_behaviorTargetUniqueId";
+}
+
+template <class Use>
+void each(const std::vector<stage::Weak<Behavior>>& behaviors, const Use& use) {
+    for (const auto& behavior : behaviors)
+        if (const Ptr<Behavior> alive = behavior.get()) use(*alive);
+}
+
+// The behaviours that a target had when it came on the page.
+class BehaviorComponent : public stage::Component {
+public:
+    BehaviorComponent(const std::string& id, const std::vector<Behavior*>& behaviors)
+        : Component(id), m_behaviors(behaviors.begin(), behaviors.end()) {}
+    void update(float) override {
+        each(m_behaviors,
+             [](Behavior& behavior) { behavior.callMethod("update", std::vector<std::string>(), false); });
+    }
+
+private:
+    const std::vector<stage::Weak<Behavior>> m_behaviors;
+};
+}  // namespace
+
+void BehaviorManager::addBehaviorResource(const std::string& file) {
+    WUX::ScriptExecutionInterface* scripts = CQZActionsInterfaces::ms_pScriptExecution;
+    std::unique_ptr<WUX::BehaviorResource> resource(scripts ? scripts->loadBehaviorResource(file) : nullptr);
+    if (!resource) return qzLog(6, "QZ", "Failed to create behavior resource for file name %s", file.c_str());
+    const std::string name = resource->getClassName();
+    const auto [known, added] = m_resources.try_emplace(name, std::move(resource));
+    if (!added)
+        authorMessage("Behavior resource" + name + " exists in more than one files:" + file + " and " +
+                          known->second->getFileName(),
+                      "Behaviors error");
+}
+
+void BehaviorManager::addBehavior(IBehaviorTarget* target, const QzBehavior* description) {
+    m_pending.push_back({target, description});
+}
+
+void BehaviorManager::addLayerBehavior(QzLayer* layer, const QzBehavior* description) {
+    layer->addObserver(this);
+    addBehavior(layer, description);
+}
+
+void BehaviorManager::initBehaviors() {
+    Behaviors made;
+    // Scripts that are made may add more.
+    while (!m_pending.empty()) {
+        const Pending next = m_pending.front();
+        m_pending.erase(m_pending.begin());
+        if (Behavior* behavior = addBehaviorFromCache(next.target, next.description))
+            made.emplace_back(behavior);
+    }
+    each(made, [](Behavior& behavior) { behavior.initOnce(); });
+}
+
+Behavior* BehaviorManager::addBehaviorFromCache(IBehaviorTarget* target, const QzBehavior* description) {
+    const std::string name = description->name.getString();
+    if (target->hasDefaultId()) target->setTargetId(getUniqueId());
+    const std::string id = target->getTargetId();
+    if (getBehavior(id, name)) {
+        qzLog(6, "QZ", "Behavior name %s already exists on object with id %s", name.c_str(), id.c_str());
+        return nullptr;
+    }
+    const auto resource = m_resources.find(name);
+    if (resource == m_resources.end()) {
+        authorMessage("No matching behavior resource for behavior name " + name, "Behaviors error");
+        return nullptr;
+    }
+    const auto behavior = Ptr<Behavior>::adopt(resource->second->createBehavior(target));
+    if (!behavior) {
+        qzLog(6, "QZ", "Failed to create behavior %s for behavior target %s", name.c_str(), id.c_str());
+        return nullptr;
+    }
+    const Attributes properties = description->properties.getParamAttribute(0);
+    behavior->setProperties({properties.begin(), properties.end()}, true);
+    m_behaviors[{id, name}] = {target, behavior};
+    return behavior.get();
+}
+
+Behavior* BehaviorManager::getBehavior(const std::string& targetId, const std::string& name) const {
+    const auto found = m_behaviors.find({targetId, name});
+    return found == m_behaviors.end() ? nullptr : found->second.behavior.get();
+}
+
+std::vector<Behavior*> BehaviorManager::getBehaviorsList(const std::string& targetId) const {
+    std::vector<Behavior*> list;
+    for (auto entry = m_behaviors.lower_bound({targetId, ""});
+         entry != m_behaviors.end() && entry->first.first == targetId; ++entry)
+        list.push_back(entry->second.behavior.get());
+    return list;
+}
+
+BehaviorManager::Behaviors BehaviorManager::of(const IBehaviorTarget* target) const {
+    Behaviors own;
+    for (const auto& [names, attached] : m_behaviors)
+        if (attached.target == target) own.emplace_back(attached.behavior);
+    return own;
+}
+
+void BehaviorManager::addBehaviorComponent() {
+    for (const auto& [names, attached] : m_behaviors) {
+        const std::string& id = names.first;
+        IBehaviorTarget* target = CCreativeStructHelper::getBehaviorTargetById(id);
+        stage::Node* node = target ? target->getEngineNode() : nullptr;
+        if (node && !node->component(id))
+            node->addComponent(stage::make<BehaviorComponent>(id, getBehaviorsList(id)).get());
+    }
+}
+
+void BehaviorManager::startBehaviors(const IBehaviorTarget& target) const {
+    each(of(&target), [](Behavior& behavior) { behavior.start(); });
+}
+
+void BehaviorManager::destroyBehaviors(IBehaviorTarget* target) {
+    each(of(target), [](Behavior& behavior) {
+        behavior.reset();
+        behavior.destroy();
+    });
+}
+
+void BehaviorManager::removeBehaviorsOfTarget(IBehaviorTarget* target) {
+    std::erase_if(m_pending, [&](const Pending& pending) { return pending.target == target; });
+    each(of(target), [](Behavior& behavior) { behavior.destroy(); });
+    std::erase_if(m_behaviors, [&](const auto& entry) { return entry.second.target == target; });
+}
+
+void BehaviorManager::onReset(QzLayer* layer) { destroyBehaviors(layer); }
+void BehaviorManager::onDestroy(QzLayer* layer) { removeBehaviorsOfTarget(layer); }

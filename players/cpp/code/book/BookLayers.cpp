@@ -1,0 +1,153 @@
+#include "BehaviorManager.h"
+#include "CActionsManager.h"
+#include "CBook.h"
+#include "CMService.h"
+#include "CVarsContainer.h"
+#include "FindLayers.h"
+#include "PageState.h"
+#include "ReadAlongSounds.h"
+#include "SoundActions.h"
+#include "qzLog.h"
+#include "soundItem.h"
+
+// What of the open page is shown, and what sounds.
+
+using namespace CCreativeStructHelper;
+using WUX::CMService;
+
+namespace {
+enum : int { bookIsOpen = 1, exitDialogIsOpen = 2 };  // states for the back button
+}
+
+// --- Layers
+
+int CBook::loadLayer(const std::string& name, float x, float y, int z, bool populate, bool intoNextScene) {
+    if (m_inSceneTransition) return 0;
+    QzLayer* layer = getLayer(getCurrentScene(), name);
+    return loadLayer(layer, getParentLayer(getCurrentScene(), layer), x, y, z, populate, intoNextScene);
+}
+
+int CBook::loadLayer(QzLayer* layer, QzLayer* parent, float x, float y, int z, bool populate,
+                     bool intoNextScene) {
+    if (!layer || !m_page) {
+        qzPrint("CBook::loadLayer pLayer is NULL !!!!!");
+        return 0;
+    }
+    const std::string name = layer->name.getString();
+    if (name == "exitDialogLayer") CMService::setState(exitDialogIsOpen);
+    if (checkIfLayerIsLoaded(layer)) {
+        qzPrint("CBook::loadLayer %s failed layer already loaded", name.c_str());
+        return 0;
+    }
+    if (parent && !parent->getEngineNode()) {
+        qzPrint("CBook::loadLayer %s failed, because it's partent layer (%s) is not loaded", name.c_str(),
+                parent->name.getString().c_str());
+        return 0;
+    }
+    if (name == "RecordNew") CMService::setMultipleTouchEnabled(false);
+    if (!m_page->showLayer(*layer, parent ? parent->getEngineNode() : nullptr, z, intoNextScene)) return 0;
+    if (stage::Node* node = x != 0 || y != 0 ? layer->getEngineNode() : nullptr) node->setPosition(x, y);
+    if (populate) startLoadedLayer(*layer, intoNextScene);
+    m_behaviors.addBehaviorComponent();
+    return layer->m_tag;
+}
+
+void CBook::startLoadedLayer(QzLayer& layer, bool inNextScene) {
+    for (size_t i = 0; i < layer.m_subLayers.size(); ++i)
+        if (const auto onTop = layer.m_subLayers[i]; onTop->getEngineNode())
+            startLoadedLayer(*onTop, inNextScene);
+    m_page->startAutomaticActions(layer, inNextScene);
+}
+
+void CBook::unloadLayer(const std::string& name) {
+    qzPrint("CBook::unLoadLayer %s\n", name.c_str());
+    unloadLayer(getLayer(getCurrentScene(), name));
+}
+
+void CBook::unloadLayer(QzLayer* layer) {
+    if (!layer || layer->m_tag == -1) return;
+    for (size_t i = 0; i < layer->m_subLayers.size(); ++i) unloadLayer(layer->m_subLayers[i].get());
+    stopSoundsOnLayer(layer);
+    const stage::Ptr<stage::Node> node = layer->getEngineNode();
+    layer->reset();
+    clearObjects(*layer);
+    clearActionGroupsRunningFlag(*layer);
+    if (node) node->removeFromParent();
+    layer->m_tag = -1;
+    const std::string name = layer->name.getString();
+    if (name == "exitDialogLayer") CMService::setState(bookIsOpen);
+    if (name == "RecordNew") CMService::setMultipleTouchEnabled(true);
+    m_engine.clean();
+    layer->unloadCompleted();
+}
+
+bool CBook::checkIfLayerIsLoaded(const std::string& name) const {
+    return checkIfLayerIsLoaded(getLayer(getCurrentScene(), name));
+}
+
+bool CBook::checkIfLayerIsLoaded(const QzLayer* layer) const {
+    return layer && layer->m_tag != -1 && layer->getEngineNode();
+}
+
+// --- Objects
+
+void CBook::loadObject(QzObject* object, int z) {
+    QzLayer* layer = object ? getLayerOfObject(getCurrentScene(), object) : nullptr;
+    if (!layer || object->m_tag != -1)
+        return qzPrint("CBook::loadObject failed: it is loaded, or on no layer of this page");
+    if (m_engine.newSprite(layer, object, z, false) > 0)
+        m_page->startAutomaticActionsOnSingleObject(*object, *layer, false);
+}
+
+void CBook::unLoadObject(QzObject* object) {
+    const stage::Ptr<stage::Node> node = object ? object->getEngineNode() : nullptr;
+    if (!node) return;
+    object->reset();
+    node->removeFromParent();
+}
+
+void CBook::removeSprite(QzLayer* layer, QzObject* object) {
+    if (layer && object) layer->remove(*object);
+}
+
+void CBook::startAutomaticActions() {
+    if (m_page) m_page->startAutomaticActionsOnAllLayers();
+}
+
+void CBook::sendNotification(const std::string& name, QzObject* sender) {
+    m_actions.executeNotification(name, sender);
+}
+
+// --- Sounds
+
+void CBook::stopSound(const soundItem& sound) { m_engine.stopSound(sound); }
+
+void CBook::stopSounds() {
+    auto sounds = getValidSoundIds(getCurrentScene());
+    m_engine.stopSounds(sounds);
+}
+
+void CBook::stopSoundsOnLayer(QzLayer* layer) {
+    if (!layer) return;
+    for (const soundItem& sound : getValidSoundIdsForLayer(*layer)) m_engine.stopSound(sound);
+}
+
+void CBook::stopRecord() {
+    if (getScenes()->m_bUseRecordedSound) {  // with what was recorded just now
+        replaceSoundFiles(*getScenes(), false);
+        replaceSoundFiles(*getScenes(), true);
+    }
+    setVar("start_record", 0);
+    setVar("blockReadAlongSound", 0);
+    CQZPlaySoundAction::m_bRecording = false;
+}
+
+void CBook::stopReadAlong() {
+    const char* const stop = "2011";
+    if (getFloatVar("readingMode") == 1 || getFloatVar("finishReadAlong") == 1) return;
+    const QzLayer* panel = findLayer(InLayers(getCurrentScene()), [](const QzLayer& layer) {
+        return layer.m_tag != -1 && layer.name.getString().find("readAlongLayer") != std::string::npos;
+    });
+    if (panel)
+        sendNotification(stop, panel->m_childObjects.empty() ? nullptr : panel->m_childObjects[0].get());
+}

@@ -1,0 +1,61 @@
+#include "CBook.h"
+
+#include <limits>
+
+#include "Activities.h"
+#include "BehaviorManager.h"
+#include "CVarsContainer.h"
+#include "Director.h"
+#include "LoadPasses.h"
+#include "TextureCache.h"
+#include "Units.h"
+#include "qzLog.h"
+
+bool CBook::loadXml(const BookPaths& paths) {
+    if (m_roots) return false;
+    auto roots = std::make_unique<BookRoots>();
+    if (!readBook(paths, *roots) || !CCreativeStructHelper::finishBook(*roots)) return false;
+    m_roots = std::move(roots);
+    if (const std::string faults = faultsOfActivities(*getScenes()); !faults.empty()) {
+        stage::log(6, "QZ", "%s", faults.c_str());
+        stage::messageBox(faults, "XML Error");
+    }
+    m_behaviors.initBehaviors();
+    if (getScenes()->showDebugMenu.getBool()) setVar("showDebugMenu", 1);
+    stage::Director::get().textures().removeUnused();  // of what was only measured
+    return true;
+}
+
+bool CBook::start(float duration, int transition) {
+    QzScenes* book = getScenes();
+    if (!book) return false;
+    Qz2Engine::setBaseResolution();
+    return turnToScene(std::max(book->startScene.getInt(), 0), transition, duration, true);
+}
+
+void CBook::deleteBook() {
+    m_page = nullptr;
+    m_roots = nullptr;
+}
+
+void CBook::startBook(int transition) { start(1, transition); }
+
+void CBook::setVar(const std::string& name, float value) {
+    WUX::CVarsContainer::instance().setVar(name, value);
+}
+
+float CBook::getFloatVar(const std::string& name) const {
+    return WUX::CVarsContainer::instance().getFloatVar(name);
+}
+
+std::pair<float, float> CBook::popHealthValues() {
+    constexpr float none = std::numeric_limits<float>::max();
+    if (m_healthValues.empty()) return {none, none};
+    const auto oldest = m_healthValues.front();
+    m_healthValues.pop_front();
+    return oldest;
+}
+
+void CBook::showSceneMemoryDebug(int scene) {
+    if (const QzScenes* book = getScenes()) m_engine.showSceneMemDebug(scene, book->appName.getString());
+}

@@ -1,0 +1,125 @@
+#pragma once
+
+#include <deque>
+
+#include "BookReader.h"
+#include "CEngineIf.h"
+#include "CPage.h"
+#include "DynamicScenesMgr.h"
+#include "IContentController.h"
+#include "Scheduler.h"
+#include "SingleCallPublisher.h"
+
+// The book that is played: it owns the content, and knows and changes what of it is shown.
+//
+// A page turn goes on over several frames: `turnToScene` puts the new page on the stage, the engine tells
+// when the transition is over, popups may have their say, then `initiateScene` starts the page.
+class CBook : public IContentController, public PageTurner {
+public:
+    CBook(CEngineIf& engine, CActionsManager& actions, BehaviorManager& behaviors)
+        : m_engine(engine), m_actions(actions), m_behaviors(behaviors) {}
+
+    // False, and authors were told why, when it can't be played. Nothing of it is kept then.
+    bool loadXml(const BookPaths& paths);
+    bool start(float duration, int transition);  // with its start scene
+    void deleteBook();                           // its pages must have left the stage
+
+    // --- Where the book is
+    QzScenes* getScenes() const override { return m_roots ? &m_roots->book : nullptr; }
+    QzScenes* getActiveScenes() const override { return getScenes(); }
+    QzScene* getCurrentScene() const override { return m_page ? m_page->getScene() : nullptr; }
+    QzScene* getBookCurrentScene() const override { return getCurrentScene(); }
+    int getSceneIndex() const override { return m_sceneIndex; }
+
+    // --- Turning pages (PageTurn.cpp)
+    void goTo(int scene, int transition, float duration, bool force) override;
+    void goToNext() override;
+    void goToPrevious() override;
+    void startBook(int transition) override;
+    bool loadScene(int scene) override;
+    bool getInTransition() const override { return m_inTransition; }
+    bool getInSceneTransition() const override { return m_inSceneTransition; }
+    void setInSceneTransition(bool inTransition) override { m_inSceneTransition = inTransition; }
+    void onSceneExit() override;
+    void onSceneLoaded() override;
+    void initiateScene();  // once for each page, and not under the splash
+    void setSceneLoadedCallback(std::function<void()> callback) { m_sceneLoaded = std::move(callback); }
+    SingleCallPublisher& getSceneTransitionPublisher() { return m_sceneTransitionPublisher; }
+
+    // --- Layers, objects and sounds (BookLayers.cpp)
+    int loadLayer(const std::string& name, float x, float y, int z, bool populate,
+                  bool intoNextScene) override;
+    int loadLayer(QzLayer* layer, QzLayer* parent, float x, float y, int z, bool populate,
+                  bool intoNextScene) override;
+    void unloadLayer(const std::string& name) override;
+    void unloadLayer(QzLayer* layer) override;
+    bool checkIfLayerIsLoaded(const std::string& name) const override;
+    bool checkIfLayerIsLoaded(const QzLayer* layer) const override;
+    void loadObject(QzObject* object, int z) override;
+    void unLoadObject(QzObject* object) override;
+    void removeSprite(QzLayer* layer, QzObject* object) override;
+    void startAutomaticActions() override;
+    void sendNotification(const std::string& name, QzObject* sender) override;
+    void stopSound(const soundItem& sound) override;
+    void stopSounds() override;
+    void stopSoundsOnLayer(QzLayer* layer) override;
+    void stopRecord() override;
+    void stopReadAlong() override;
+    void hideReadAlong() override {}
+    void unhideReadAlong(bool) override {}
+    void resetReadAlong(bool) override {}
+
+    void setVar(const std::string& name, float value) override;
+    float getFloatVar(const std::string& name) const override;
+    void pushHealthValues(float added, float removed) override {
+        m_healthValues.emplace_back(added, removed);
+    }
+    std::pair<float, float> popHealthValues() override;
+
+    // --- The window (PageSize.cpp)
+    bool isConfigureResolution() const override;
+    void configureDesignResolution() override;
+    void scaleScene() override {}
+    void scaleSceneToFullScreen() override {}
+
+    // --- What games and menus build
+    bool buildBookShelf() override { return false; }
+    void buildAreYouSureDialog() override {}
+    void buildPuzzleStruct(QzObjectStructPlacementPuzzle*, QzScene*) override {}
+    bool handlePuzzleCategoriesTouch(QzScene*, QzObjectStructPlacementPuzzle*, int, bool) override {
+        return false;
+    }
+
+    // --- For authors
+    void downloadServerOptions(const std::string&) override {}
+    void generateReports(bool) override {}
+    void showSceneMemoryDebug(int scene) override;
+    void showContentMemoryDebug() override { m_engine.showTotalMemDebug(getScenes()); }
+
+    IGraphicInteface* getGraphicsInterface() const override { return &m_engine; }
+    IGraphicsInfoInterface* getGraphicsInfoInterface() const override { return &m_engine; }
+
+private:
+    bool turnToScene(int index, int transition, float duration, bool force);
+    bool openPage(int index, int transition, float duration);
+    void endTurn();
+    void leavePage(QzScene& next);
+    void cleanPreviousScene(QzScene& scene);
+    std::unique_ptr<CPage> initNewScene(QzScene& scene);
+    bool switchScenes(int transition, float duration);
+    void enableLayersTouch();
+    void startLoadedLayer(QzLayer& layer, bool inNextScene);
+
+    CEngineIf& m_engine;
+    CActionsManager& m_actions;
+    BehaviorManager& m_behaviors;
+    std::unique_ptr<BookRoots> m_roots;
+    DynamicScenesMgr m_dynamicScenesMgr;
+    std::unique_ptr<CPage> m_page;
+    int m_sceneIndex = -1;
+    bool m_inTransition = false, m_inSceneTransition = false, m_sceneInitiated = false;
+    stage::Timer m_touchTimer;
+    SingleCallPublisher m_sceneTransitionPublisher;
+    std::function<void()> m_sceneLoaded;
+    std::deque<std::pair<float, float>> m_healthValues;
+};

@@ -1,0 +1,158 @@
+#include "CPage.h"
+
+#include "BackgroundMusic.h"
+#include "BehaviorManager.h"
+#include "BookshelfStructs.h"
+#include "CActionsManager.h"
+#include "CMService.h"
+#include "CVarsContainer.h"
+#include "IGraphicInteface.h"
+#include "LogicStructs.h"
+#include "PageState.h"
+#include "PictureStructs.h"
+#include "QZSimpleAudioEngine.h"
+#include "QzExternalLayer.h"
+#include "qzLog.h"
+
+namespace {
+constexpr int automatic = valueOf(CTriggerFlagsData, "automatic");
+
+bool waitsForTransition(const QzScenes& book, const QzLayer& layer) {
+    static const std::set<std::string> menus{"actionsMenuLayer", "pagesLayer", "pagesBackgroung", "mainMenu",
+                                             "creditsLayer"};
+    return book.pixelFormat.getString() == "8" && menus.contains(layer.name.getString());
+}
+
+bool isForAnotherLanguage(const QzScenes& book, const QzLayer& layer) {
+    const std::string language = layer.layerLanguage.getString();
+    return language != "none" && language != book.bookLanguage.getString();
+}
+
+bool isOnItsWay(const QzObject& object) {
+    return object.type.getEnum() == valueOf(CObjectsTypeEnumData, "delayed") &&
+           !WUX::CMService::checkFileExistence(object.image.getStringSafely(0));
+}
+}  // namespace
+
+// --- Engine nodes
+
+void CPage::populatePage(bool isPrePageTransition) {
+    if (isPrePageTransition) {
+        m_engine.createNextScene(m_scene.get());
+        populateLayers(m_scene->m_layers, nullptr, true);
+        return;
+    }
+    for (const auto& layer : std::exchange(m_waitingLayers, {}))
+        if (layer) populate(*layer.get(), false);
+}
+
+void CPage::populateLayers(const Layers& layers, stage::Node* parent, bool inNextScene) {
+    // Scripts decide what is shown, and may change what there is.
+    for (size_t i = 0; i < layers.size(); ++i) {
+        const std::shared_ptr<QzLayer> layer = layers[i];
+        if (!isForAnotherLanguage(*m_scenes.get(), *layer) && layer->getLoadAtInitValue())
+            showLayer(*layer, parent, -1, inNextScene);
+    }
+}
+
+bool CPage::showLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScene) {
+    if (!newLayer(layer, parent, z, inNextScene)) {
+        stage::log(6, "QZ", "the layer %s can't be shown", layer.name.getString().c_str());
+        return false;
+    }
+    if (inNextScene && waitsForTransition(*m_scenes.get(), layer))
+        m_waitingLayers.emplace_back(&layer);
+    else
+        populate(layer, inNextScene);
+    return true;
+}
+
+bool CPage::newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScene) {
+    auto* game = dynamic_cast<QzExternalLayer*>(&layer);
+    const int tag = game ? m_engine.newExternalGameLayer(game, inNextScene)
+                         : m_engine.newLayer(&layer, !inNextScene, parent, nullptr, z);
+    layer.m_tag = tag > 0 ? tag : -1;
+    return tag > 0;
+}
+
+void CPage::populate(QzLayer& layer, bool inNextScene) {
+    populateLayerSprites(layer, inNextScene);
+    CCreativeStructHelper::clearActionGroupsRunningFlag(layer);
+    populateLayers(layer.m_subLayers, layer.getEngineNode(), inNextScene);
+    layer.loadCompleted();
+}
+
+void CPage::populateLayerSprites(QzLayer& layer, bool inNextScene) {
+    int next = 0;
+    for (const auto& object : layer.m_childObjects) {
+        if (auto* variant = dynamic_cast<QzObjectStructVariant*>(object.get()))
+            variant->activeImageIndex.setInt(variant->getVariantImageIndex());
+        if (isOnItsWay(*object)) continue;
+        if (object->zOrder.atDefault()) object->zOrder.setInt(next++);
+        m_engine.newSprite(&layer, object.get(), object->zOrder.getInt(), inNextScene);
+    }
+}
+
+// --- What starts by itself
+
+void CPage::startAutomaticActionsOnAllLayers() {
+    if (!m_scene || std::exchange(m_bAutomaticActionsStarted, true)) return;
+    startAutomaticActionsOnAllLayers(m_scene->m_layers);
+    playBackgroundMusic();
+}
+
+void CPage::startAutomaticActionsOnAllLayers(const Layers& layers) {
+    for (size_t i = 0; i < layers.size(); ++i) {
+        const std::shared_ptr<QzLayer> layer = layers[i];
+        if (!layer->getEngineNode()) continue;
+        startAutomaticActions(*layer, false);
+        startAutomaticActionsOnAllLayers(layer->m_subLayers);
+    }
+}
+
+void CPage::startAutomaticActions(QzLayer& layer, bool inNextScene) {
+    for (size_t i = 0; i < layer.m_childObjects.size(); ++i) {
+        const stage::Weak<QzObject> object = layer.m_childObjects[i].get();
+        m_behaviors.startBehaviors(*object.get());
+        if (object) startAutomaticActionsOnSingleObject(*object.get(), layer, inNextScene);
+    }
+    m_behaviors.startBehaviors(layer);
+}
+
+void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer, bool inNextScene) {
+    const auto eachAutomatic = [](QzObject& of, const auto& use) {
+        for (size_t i = 0; i < of.m_actionGroups.size(); ++i)
+            if (of.m_actionGroups[i]->trigger.getFlags() & automatic) use(*of.m_actionGroups[i]);
+    };
+    eachAutomatic(object, [&](QzActionsGroup& group) {
+        // Conditions of other groups see these values from the start.
+        if (!group.condition)
+            for (const auto& sequence : group.sequences)
+                for (const auto& action : sequence->actions)
+                    if (const auto* data = dynamic_cast<const QzActionStructVariable*>(action.get());
+                        data && data->type.getEnum() == valueOf(CActionTypeEnumData, "setVariable"))
+                        m_actions.setVariable(data->variable.getString(), data->variableOperator.get());
+        m_actions.playAutomatics(&layer, &object, &group, inNextScene);
+    });
+    for (const auto& part : object.m_children)
+        eachAutomatic(*part, [&](QzActionsGroup& group) {
+            m_actions.playAutomatics(&layer, part.get(), &group, inNextScene);
+        });
+}
+
+// Music that goes on from the page before isn't interrupted.
+void CPage::playBackgroundMusic() {
+    auto& audio = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
+    const auto [file, volume, offset] =
+        CCreativeStructHelper::getBackGroundMusicParams(*m_scenes.get(), *m_scene.get());
+    if (file == m_scenes->m_currentBackgroundMusic) {
+        if (offset >= 0) audio.setBackgroundMusicPosition(offset);
+        return;
+    }
+    m_scenes->m_currentBackgroundMusic = file;
+    if (WUX::CVarsContainer::instance().getFloatVar("stopBackgroundMusic") != 0) return;
+    audio.stopBackgroundMusic();
+    if (file.empty()) return;
+    audio.setBackgroundMusicVolume(volume);
+    audio.playBackgroundMusic(file, true);
+}

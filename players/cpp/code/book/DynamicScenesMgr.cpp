@@ -1,0 +1,50 @@
+#include "DynamicScenesMgr.h"
+
+#include <algorithm>
+
+#include "BookReader.h"
+#include "FindLayers.h"
+#include "LoadPasses.h"
+
+using CCreativeStructHelper::getScene;
+
+bool DynamicScenesMgr::loadScene(QzScenes& book, int index) {
+    QzScene* scene = getScene(&book, index);
+    if (!scene || scene->m_importFile.empty()) return true;
+    std::erase(m_loadedScenes, index);
+    if (!scene->m_bImported) {
+        m_sharedLayers.try_emplace(index, scene->m_layers.begin(), scene->m_layers.end());
+        scene->m_layers.clear();
+        const bool read = readDynamicScene(*scene);
+        for (const auto& layer : m_sharedLayers[index])
+            if (!CCreativeStructHelper::getLayer(scene, layer->name.getString()))
+                scene->m_layers.push_back(layer);
+        if (!read || !CCreativeStructHelper::finishScene(book, *scene)) {
+            putPlaceholder(book, index);
+            return false;
+        }
+    }
+    m_loadedScenes.push_back(index);
+    return true;
+}
+
+void DynamicScenesMgr::unloadScene(QzScenes& book, int open) {
+    const int kept = std::max(book.scenesCachingDepth.getInt(), 0);
+    if (int(m_loadedScenes.size()) - 1 <= kept) return;
+    const auto oldest =
+        std::find_if(m_loadedScenes.begin(), m_loadedScenes.end(), [&](int index) { return index != open; });
+    if (oldest == m_loadedScenes.end()) return;
+    putPlaceholder(book, *oldest);
+    m_loadedScenes.erase(oldest);
+}
+
+void DynamicScenesMgr::putPlaceholder(QzScenes& book, int index) {
+    auto& place = book.m_scenes[size_t(index)];
+    auto placeholder = std::make_unique<QzScene>();
+    placeholder->name = place->name;
+    placeholder->nextSceneName = place->nextSceneName;
+    placeholder->m_sceneIndex = place->m_sceneIndex;
+    placeholder->m_importFile = place->m_importFile;
+    for (const auto& layer : m_sharedLayers[index]) placeholder->m_layers.push_back(layer);
+    place = std::move(placeholder);
+}

@@ -1,0 +1,29 @@
+#include "PageStatistics.h"
+
+#include "Activities.h"
+#include "Analytics.h"
+#include "FindLayers.h"
+
+using CCreativeStructHelper::getFlurrySceneName;
+using WUX::Analytics;
+
+void logSceneAnalyticsEvents(const QzScenes& book, QzScene& next, const QzScene* previous) {
+    const std::string name = getFlurrySceneName(&next), activity = getActivityNameBySceneName(book, name);
+    std::string left, leftActivity;
+    if (previous) {
+        left = getFlurrySceneName(previous);
+        leftActivity = getActivityNameBySceneName(book, left);
+        next.m_previousSceneAnalyticsName = left;
+        Analytics::endTimedEvent("QZ_Scene Opened");
+        if (activity != leftActivity && !leftActivity.empty())
+            Analytics::endTimedEvent("QZ_ActivityDuration_" + leftActivity);
+        Analytics::endTimedEvent("QZ_SceneDuration_" + left,
+                                 {{"Source_Scene", previous->m_previousSceneAnalyticsName}});
+    }
+    if (name != left)
+        Analytics::logEvent(true, "QZ_SceneDuration_" + name,
+                            {{"Source_Scene", next.m_previousSceneAnalyticsName}});
+    if (activity != leftActivity && !activity.empty())
+        Analytics::logEvent(true, "QZ_ActivityDuration_" + activity);
+    Analytics::logEvent(true, "QZ_Scene Opened", {{"QZ_Page Name", name}});
+}

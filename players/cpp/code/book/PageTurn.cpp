@@ -1,0 +1,217 @@
+#include "BehaviorManager.h"
+#include "BreadCrumbs.h"
+#include "CActionsManager.h"
+#include "CBook.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "Clock.h"
+#include "Director.h"
+#include "FindLayers.h"
+#include "ForEachLayer.h"
+#include "GameHelpers.h"
+#include "IPlatformDialogManager.h"
+#include "InteractiveLayerInterface.h"
+#include "Journal.h"
+#include "Layer.h"
+#include "Logger.h"
+#include "PageState.h"
+#include "PageStatistics.h"
+#include "PageTurns.h"
+#include "QzDialogLayer.h"
+#include "ScriptExecutionInterface.h"
+#include "SplashManager.h"
+#include "TextureCacheManager.h"
+#include "TimeTracking.h"
+#include "UserDataService.h"
+
+// How the book gets from one page to the next.
+
+using CCreativeStructHelper::getScene;
+using WUX::CMService;
+
+namespace {
+constexpr int fade = valueOf(CPageTransitionEnumData, "fade");
+constexpr const char* source = "players/cpp/code/book";
+
+// What the layers of a page look like when it is left, if they shall look so at the next visit.
+void setLayerState(const QzScene& scene) {
+    forEachLayer(&scene, [](QzLayer& layer) {
+        const stage::Node* node = layer.getEngineNode();
+        if (!node || !layer.saveLayerDisplaySettings.getBool()) return;
+        const auto [x, y] = locationToPercentage(node->position());
+        layer.basePosition.setPos({x, y});
+        layer.scale.setFloat(node->scale());
+        layer.rotate.setFloat(node->rotation());
+    });
+}
+
+void closeDialogs() {
+    if (!std::exchange(QzDialogLayer::dialogLayers, {}).empty())
+        WUX::Logger::instance().logEvent(
+            WUX::logErrors, "Not all qzDialogLayers were unloaded before scene transition", WUX::levelError);
+    if (IPlatformDialogManager* dialogs = CQZActionsInterfaces::ms_pPlatformDialogManager)
+        dialogs->unloadAllDialogs();
+}
+
+// For reports of what a child did last.
+void rememberScene(const QzScene& scene) {
+    auto& data = WUX::UserDataService::instance();
+    data.put("sceneName", scene.name.getString());
+    data.put("dialogName", "No qzDialog");
+    data.put("sceneStartTime", std::to_string(static_cast<int64_t>(stage::Clock::now())));
+    data.put("sceneBackgroundTime", "0");
+}
+}  // namespace
+
+// --- Requests
+
+void CBook::goTo(int scene, int transition, float duration, bool force) {
+    turnToScene(scene, transition, duration, force);
+}
+
+void CBook::goToNext() {
+    const QzScene* scene = getCurrentScene();
+    if (!scene) return;
+    const auto [transition, seconds] = turnForward(*getScenes(), *scene);
+    goTo(m_sceneIndex + 1, transition, seconds, false);
+}
+
+void CBook::goToPrevious() {
+    const QzScene* scene = getCurrentScene();
+    if (!scene) return;
+    const auto [transition, seconds] = turnBackward(*getScenes(), *scene);
+    goTo(m_sceneIndex - 1, transition, seconds, false);
+}
+
+bool CBook::loadScene(int scene) { return getScenes() && m_dynamicScenesMgr.loadScene(*getScenes(), scene); }
+
+// --- The turn
+
+bool CBook::turnToScene(int index, int transition, float duration, bool force) {
+    const WUX::ScopedCrumbClass crumb("AppFlow", "turnToScene - sceneIndex " + std::to_string(index), source,
+                                      0);
+    if (index == m_sceneIndex && !force) return true;
+    // Up to here the open page goes on when the other one can't be read.
+    if (!loadScene(index) || !getScene(getScenes(), index)) {
+        stage::log(6, "QZ", "there is no page %d to turn to", index);
+        return false;
+    }
+    m_behaviors.initBehaviors();
+
+    const int left = m_sceneIndex;
+    m_inTransition = true;
+    if (openPage(index, transition, duration)) return true;
+    stage::log(6, "QZ", "page %d can't be shown", index);
+    if (left == -1 || !openPage(left, fade, 0)) endTurn();
+    return false;
+}
+
+bool CBook::openPage(int index, int transition, float duration) {
+    CSceneTransitionTimer::start();
+    CMService::setKeyboardEnabled(false);
+    QzScene& scene = *getScene(getScenes(), index);
+    BreadCrumbLog("AppFlow", "turnToScene - trasitioned scene name is  " + scene.name.getString(), source, 0);
+
+    leavePage(scene);
+    std::unique_ptr<CPage> page = initNewScene(scene);
+    if (QzScene* left = getScene(getScenes(), m_sceneIndex)) cleanPreviousScene(*left);
+    m_sceneIndex = index;
+    m_page = std::move(page);
+
+    InteractiveLayerInterface::m_bEnableTouch = false;  // until the page is started
+    m_engine.clean();
+    m_page->populatePage(true);
+    if (QzEngineScene* next = m_engine.getNextScene()) next->setBook(this);
+    const bool shown = switchScenes(transition, duration);
+    m_behaviors.addBehaviorComponent();
+    InteractiveLayerInterface::m_bEnableTouch = true;
+
+    rememberScene(scene);
+    CMService::setMultipleTouchEnabled(true);
+    for (const char* name : {"recordLayerOpen", "gamesMenuIsOpen", "recording"}) setVar(name, 0);
+    WUX::TextureCacheManager::getInstance().removeObject(&scene);
+    CSceneTransitionTimer::stop();
+    return shown;
+}
+
+void CBook::leavePage(QzScene& next) {
+    const QzScene* left = getCurrentScene();
+    if (left) setLayerState(*left);
+    m_inSceneTransition = true;
+    m_sceneInitiated = false;
+    m_engine.clean();
+    m_engine.clearWorld();
+    m_engine.stopAllActions();
+    stopSounds();
+    stopRecord();
+    logSceneAnalyticsEvents(*getScenes(), next, left);
+    closeDialogs();
+    m_sceneTransitionPublisher.invokeAllSubscribers();
+}
+
+std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
+    auto page = std::make_unique<CPage>(m_engine, m_actions, m_behaviors, *getScenes(), scene);
+    m_actions.setPage(page.get());
+    m_engine.setPageInterface(page.get());
+    m_engine.newPageScene();
+    CCreativeStructHelper::initOnNewPage(&scene);
+    if (WUX::ScriptExecutionInterface* scripts = m_actions.getScriptExecute())
+        for (const std::string& script : scene.initScript.getStringList()) scripts->run(script);
+    return page;
+}
+
+void CBook::cleanPreviousScene(QzScene& scene) {
+    scene.returnMovedObjects();
+    forEachLayer(&scene, [](QzLayer& layer) {
+        for (const auto& object : layer.m_childObjects)
+            if (object->type.getEnum() != valueOf(CObjectsTypeEnumData, "precreated")) object->reset();
+        layer.reset();
+    });
+    scene.cleanControllers();
+}
+
+bool CBook::switchScenes(int transition, float duration) {
+    if (m_engine.getActiveScene()) return m_engine.switchScenes(transition, duration) == 0;
+    m_engine.activateNextScene();  // the first page
+    if (m_engine.getActiveScene()) stage::Director::get().runScene(m_engine.getActiveScene());
+    return m_engine.getActiveScene();
+}
+
+// --- After the transition
+
+void CBook::onSceneExit() { m_dynamicScenesMgr.unloadScene(*getScenes(), m_sceneIndex); }
+
+void CBook::onSceneLoaded() {
+    m_inSceneTransition = false;
+    initiateScene();
+    if (m_sceneLoaded) m_sceneLoaded();
+}
+
+void CBook::initiateScene() {
+    if (m_sceneInitiated || m_inSceneTransition || !m_page) return;
+    if (SplashManager::instance().getSplashIsActive())
+        return BreadCrumbLog("AppFlow", "CBook: initiateScene - returning because splash is active", source,
+                             0);
+    BreadCrumbLog("AppFlow", "CBook: initiateScene", source, 0);
+    m_engine.clean();
+    m_page->populatePage(false);
+    m_page->startAutomaticActionsOnAllLayers();
+    CMService::setState(1);
+    endTurn();
+}
+
+// The one place where a page turn ends, whatever became of it.
+void CBook::endTurn() {
+    m_inTransition = m_inSceneTransition = false;
+    m_sceneInitiated = true;
+    m_touchTimer = stage::Timer(0.1, [this] { enableLayersTouch(); });
+    const QzScene* scene = getCurrentScene();
+    stage::Journal::add("book", "page",
+                        {{"index", m_sceneIndex}, {"name", scene ? scene->name.getString() : ""}});
+}
+
+void CBook::enableLayersTouch() {
+    forEachLayer(getCurrentScene(), [](QzLayer& layer) {
+        if (auto* node = dynamic_cast<stage::Layer*>(layer.getEngineNode())) node->setTouchEnabled(true);
+    });
+}

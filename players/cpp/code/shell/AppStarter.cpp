@@ -1,0 +1,97 @@
+#include "AppStarter.h"
+
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
+#include "ConfigurationService.h"
+#include "EngineSchedulerAdapter.h"
+#include "FindLayers.h"
+#include "GameDataManager.h"
+#include "IBannerAds.h"
+#include "LocalNotificationManager.h"
+#include "NotificationCenter.h"
+#include "PackagesManager.h"
+#include "PropertyList.h"
+#include "qzLog.h"
+
+using WUX::CMService;
+using WUX::CVarsContainer;
+
+namespace {
+void loadGameData() {
+    const std::string path = CMService::lookForFile("GameData.plist");
+    if (path.empty()) return qzPrint("AppStarter::startContent(): GameData.plist doesn't exist");
+    const auto* settings = stage::Dictionary::createWithContentsOfFile(path);
+    if (!settings || settings->count() == 0)
+        return qzLog(6, "QZ", "AppStarter::startContent(): GameData.plist is not a plist file!");
+    auto& games = WUX::GameDataManager::sharedGameDataManager();
+    games.loadConfiguration(settings);
+    games.updateAllTimedMissions();
+}
+
+// A reminder that was tapped may want another page.
+void chooseStartScene(QzScenes& book) {
+    auto* reminders = WUX::LocalNotificationManager::sharedManager().getNotificationHandler();
+    const std::string name = reminders ? reminders->getAndClearNotificationSceneName() : "";
+    if (name.empty()) return;
+    const int scene = CCreativeStructHelper::findSceneByName(&book, name);
+    if (scene < 0) return qzPrint("Cound not find scene named %s (from tapped notification)", name.c_str());
+    qzPrint("Starting with scene index %d due to notification tapped", scene);
+    book.startScene.setInt(scene);
+}
+}  // namespace
+
+namespace Player {
+
+AppStarter::AppStarter()
+    : m_varsScheduler(
+          std::make_unique<WUX::SecondResolutionClock>(), std::make_unique<WUX::EngineSchedulerAdapter>(),
+          WUX::NotificationCenter::sharedNotificationCenter(), CVarsContainer::instance(),
+          std::make_unique<WUX::VarsModificationScheduleStorage>("Mirovel", m_storage), m_scripts) {
+    m_scripts.setVariables(&CVarsContainer::instance());
+    m_engine.setTouchObserver(&m_actions);
+    PackagesManager::init();
+    publish(true);
+}
+
+AppStarter::~AppStarter() {
+    m_book.deleteBook();  // while its records find what they say goodbye to
+    publish(false);
+}
+
+void AppStarter::publish(bool on) {
+    using Interfaces = CQZActionsInterfaces;
+    const auto set = [on](auto*& entry, auto& service) { entry = on ? &service : nullptr; };
+    set(Interfaces::ms_pExecutor, m_actions);
+    set(Interfaces::ms_pOperatorCalculator, m_actions);
+    set(Interfaces::ms_pContentController, m_book);
+    set(Interfaces::ms_pScriptExecution, m_scripts);
+    set(Interfaces::ms_pVarsModificationScheduler, m_varsScheduler);
+    set(Interfaces::ms_pTouchPointProvider, m_engine);
+    set(Interfaces::ms_pParticlesSystemProvider, m_engine);
+    set(Interfaces::ms_pGraphicInteface, m_engine);
+    set(Interfaces::ms_pImageReplacer, m_engine);
+    set(Interfaces::ms_pBehaviorManager, m_behaviors);
+    set(Interfaces::ms_pFunctionsManager, m_functions);
+    set(Interfaces::ms_pPlatformDialogManager, m_dialogs);
+}
+
+bool AppStarter::startContent() {
+    loadGameData();
+    // A boot file stands in for all other files of the book.
+    BookPaths boot;
+    boot.book = CMService::lookForFile("BootMirovel.xml");
+    if (!boot.book.empty()) {
+        if (!m_book.loadXml(boot)) return false;
+    } else {
+        const bool isLandscape = WUX::ConfigurationService::instance().getValue("orientation") == "landscape";
+        m_book.setVar("isLandscape", isLandscape);
+        m_book.setVar("showMoreApps", 0);
+        if (!m_book.loadXml(BookPaths::find())) return false;
+        chooseStartScene(*m_book.getScenes());
+        m_book.configureDesignResolution();
+    }
+    return m_book.start(0, valueOf(CPageTransitionEnumData, "fade"));
+}
+
+}  // namespace Player

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "BehaviorManager.h"
+#include "CActionsManager.h"
+#include "CBook.h"
+#include "KeyValueStorage.h"
+#include "LuaLuncher.h"
+#include "PlatformDialogManager.h"
+#include "QzFunctionsManager.h"
+#include "VarsModificationScheduler.h"
+
+namespace Player {
+
+// All that plays one book, wired together. While it lives, records and actions find its parts in
+// CQZActionsInterfaces. Its pages must have left the stage before it goes.
+class AppStarter {
+public:
+    AppStarter();
+    ~AppStarter();
+    AppStarter(const AppStarter&) = delete;
+
+    bool startContent();  // false: there is no book, or authors were told what is wrong with it
+    CBook& book() { return m_book; }
+
+private:
+    void publish(bool on);
+
+    WUX::LuaLuncher m_scripts;
+    WUX::KeyValueStorage m_storage;
+    WUX::VarsModificationScheduler m_varsScheduler;
+    QzFunctionsManager m_functions;
+    BehaviorManager m_behaviors;
+    PlatformDialogManager m_dialogs;
+    CEngineIf m_engine;
+    CActionsManager m_actions{m_engine, &m_scripts};
+    CBook m_book{m_engine, m_actions, m_behaviors};
+};
+
+}  // namespace Player

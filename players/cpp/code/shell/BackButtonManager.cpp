@@ -1,0 +1,80 @@
+#include "BackButtonManager.h"
+
+#include <algorithm>
+
+#include "Behavior.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "FindLayers.h"
+#include "IBehaviorManager.h"
+#include "IContentController.h"
+#include "IPlatformDialogManager.h"
+#include "QzDialogLayer.h"
+#include "qzLog.h"
+
+using Interfaces = CQZActionsInterfaces;
+
+namespace {
+bool offerToScripts(const std::string& targetId) {
+    if (!Interfaces::ms_pBehaviorManager) return false;
+    std::vector<stage::Ptr<WUX::Behavior>> behaviors;  // any of them may end another one
+    for (WUX::Behavior* behavior : Interfaces::ms_pBehaviorManager->getBehaviorsList(targetId))
+        behaviors.emplace_back(behavior);
+    return std::any_of(behaviors.begin(), behaviors.end(),
+                       [](const auto& behavior) { return behavior->onBackButton(); });
+}
+
+bool runScripts() {
+    if (const QzDialogLayer* dialog = QzDialogLayer::topDialogLayer())
+        return offerToScripts(dialog->getTargetId());
+    const QzScene* scene = CCreativeStructHelper::getCurrentScene();
+    return scene && offerToScripts(scene->getTargetId());
+}
+
+// A dialog with a notification of its own is closed by the content.
+bool closeTopDialog() {
+    QzDialogLayer* dialog = QzDialogLayer::popTopDialogLayer();
+    if (!dialog) return false;
+    qzPrint("BackButtonManager::backButtonPreviousLayer - unload dialog layer %s due to back button tapped",
+            dialog->name.getString().c_str());
+    const std::string close = dialog->onCloseNotification.getString();
+    if (!close.empty())
+        WUX::CMService::sendToNotificationCenter(close);
+    else
+        Interfaces::ms_pContentController->unloadLayer(dialog);
+    return true;
+}
+
+bool moveToScene(IContentController& book, const std::string& name) {
+    const int scene = CCreativeStructHelper::findSceneByName(book.getActiveScenes(), name);
+    if (scene < 0) {
+        qzPrint("BackButtonManager::backButtonPreviousScene - scene %s not found!", name.c_str());
+        return false;
+    }
+    book.goTo(scene, valueOf(CPageTransitionEnumData, "fade"), 1, false);
+    return true;
+}
+}  // namespace
+
+void BackButtonManager::onBackButtonPressed() {
+    const IContentController* book = Interfaces::ms_pContentController;
+    if (!m_bBackButtonEnabled)
+        return qzPrint("BackButtonManager::backButtonPressed back button is disabled!");
+    if (!book || book->getInTransition())
+        return qzPrint("BackButtonManager::backButtonPressed cannot perform back while in scene transition");
+    if (!runScripts()) activatePlatformBackButton();
+}
+
+bool BackButtonManager::activatePlatformBackButton() {
+    IContentController* book = Interfaces::ms_pContentController;
+    if (!book) return false;
+    if (closeTopDialog()) return true;
+    const QzScene* scene = book->getCurrentScene();
+    const QzBackBehaviour wanted =
+        scene && scene->m_pBackBehaviour ? *scene->m_pBackBehaviour : QzBackBehaviour();
+    const std::string behavior = wanted.behavior.getString();
+    if (behavior == "moveToScene") return moveToScene(*book, wanted.sceneName.getString());
+    if (behavior == "moreApps") return WUX::CMService::backButtonOldBehavior(), true;
+    return behavior == "exitApp" && Interfaces::ms_pPlatformDialogManager &&
+           Interfaces::ms_pPlatformDialogManager->loadDialog(valueOf(CPlatformDialogTypeEnumData, "exitApp"));
+}

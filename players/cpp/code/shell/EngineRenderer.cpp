@@ -1,0 +1,27 @@
+#include "EngineRenderer.h"
+
+#include "Director.h"
+#include "GameApplication.h"
+#include "Registrations.h"
+#include "View.h"
+
+using stage::Director;
+
+namespace {
+std::unique_ptr<GameApplication> application;
+}
+
+void nativeInit(int width, int height) {
+    Director& director = Director::get();
+    if (application) return;
+    if (!director.hasView()) director.setView(std::make_unique<stage::View>());
+    director.view().setFrameSize({float(width), float(height)});
+    registerEverything();
+    application = std::make_unique<GameApplication>();
+    application->run();
+}
+
+void closeBook() {
+    Director::get().reset();
+    application = nullptr;
+}

@@ -1,0 +1,218 @@
+#include "GameApplication.h"
+
+#include "Analytics.h"
+#include "BreadCrumbs.h"
+#include "CQZActionsInterfaces.h"
+#include "Clock.h"
+#include "ConfigurationService.h"
+#include "Director.h"
+#include "FindLayers.h"
+#include "GameDataManager.h"
+#include "HubkitWrappers.h"
+#include "NotificationCenter.h"
+#include "Numbers.h"
+#include "Post.h"
+#include "SplashManager.h"
+#include "TimeFrame.h"
+#include "TimeTracking.h"
+#include "UserDataService.h"
+#include "View.h"
+#include "qzLog.h"
+
+using WUX::Analytics;
+using WUX::ConfigurationService;
+using WUX::TimeTracking;
+
+namespace {
+constexpr int fade = valueOf(CPageTransitionEnumData, "fade");
+
+void crumb(const std::string& text) { BreadCrumbLog("AppFlow", text, "players/cpp/code/shell", 0); }
+
+int64_t wholeNumber(const std::string& text) {
+    double number = 0;
+    stage::readNumber(text, number);
+    return static_cast<int64_t>(number);
+}
+
+// A threshold that is missing, no number or 0 has its usual value.
+int64_t threshold(const char* key, int64_t unit, int64_t usual) {
+    const int64_t set = wholeNumber(ConfigurationService::instance().getValue(key));
+    return set == 0 ? usual : set * unit;
+}
+
+// Spans of time that end with one of the player's events. Without a player nobody hears of their end.
+class EventTimeFrame : public TimeFrame {
+public:
+    explicit EventTimeFrame(std::function<SingleCallPublisher*()> event) : m_event(std::move(event)) {}
+    void registerToTimeFrameEvent(std::function<void()> callback) const override {
+        if (SingleCallPublisher* event = m_event()) event->subscribe(std::move(callback));
+    }
+
+private:
+    std::function<SingleCallPublisher*()> m_event;
+};
+
+class PlatformTimeFrameFactory : public TimeFrameFactory {
+public:
+    explicit PlatformTimeFrameFactory(GameApplication& application)
+        : m_scene([&]() {
+              return application.book() ? &application.book()->getSceneTransitionPublisher() : nullptr;
+          }),
+          m_session([&] { return &application.sessionSubscribers(); }),
+          m_restart([&] { return &application.restartSubscribers(); }) {}
+    TimeFrame* getSceneTimeFrame() override { return &m_scene; }
+    TimeFrame* getSessionTimeFrame() override { return &m_session; }
+    TimeFrame* getRestartApplicationTimeFrame() override { return &m_restart; }
+
+private:
+    EventTimeFrame m_scene, m_session, m_restart;
+};
+}  // namespace
+
+GameApplication::GameApplication() { CQZActionsInterfaces::ms_pBackButtonManager = &m_backButton; }
+
+GameApplication::~GameApplication() {
+    CQZActionsInterfaces::ms_pBackButtonManager = nullptr;
+    TimeFrameFactory::setSharedFactory(nullptr);
+    SplashManager::instance().setFinishedCallback(nullptr);
+    WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this);
+}
+
+// --- Start
+
+bool GameApplication::launched() {
+    TimeTracking::recordApplicationStart();
+    auto& configuration = ConfigurationService::instance();
+    const bool landscape = configuration.getValue("orientation") == "landscape";
+    stage::Director& director = stage::Director::get();
+    director.view().setDesignResolution(landscape ? 1024 : 768, landscape ? 768 : 1024,
+                                        stage::View::Policy::exactFit);
+    Analytics::logEvent(false, "Back from Background", {{"Type", "New session"}});
+    director.setStatistics(false);
+    director.setFrameInterval(1 / 60.0);
+
+    configuration.loadExteranlConfigFiles();
+    if (configuration.getValue("logEnable") == "yes") qzLogEnable(true);
+    updateSessionParams();
+    m_timer = stage::Timer(0.1, [this] { start(); });
+    SplashManager::instance().setFinishedCallback([this] { startRunning(); });
+    TimeFrameFactory::setSharedFactory(std::make_unique<PlatformTimeFrameFactory>(*this));
+    return true;
+}
+
+void GameApplication::start() {
+    m_starter = std::make_unique<Player::AppStarter>();
+    if (m_starter->startContent())
+        book()->setSceneLoadedCallback([this] { onSceneLoaded(); });
+    else
+        m_starter = nullptr;
+    WUX::NotificationCenter::sharedNotificationCenter().addObserver(
+        "androidBackButtonPressed", this,
+        [this](const std::string&, WUX::NotificationData*) { m_backButton.onBackButtonPressed(); });
+}
+
+void GameApplication::startRunning() {
+    if (book()) book()->initiateScene();
+}
+
+void GameApplication::onSceneLoaded() {
+    if (std::exchange(m_restartAfterTransition, false)) return startBook();
+    m_startingProcess = false;
+    HubkitServiceManagerWrapper::appIsReady(true);
+}
+
+void GameApplication::updateSessionParams() {
+    auto& data = WUX::UserDataService::instance();
+    data.put("numOfSessions", std::to_string(wholeNumber(data.get("numOfSessions")) + 1));
+    TimeTracking::recordSessionStart();
+    data.save();
+}
+
+// --- Away and back
+
+void GameApplication::enteredBackground() {
+    crumb("applicationDidEnterBackground");
+    SplashManager::instance().stopSplashFocusGrab();
+    m_focusGrabber.onStart();
+    TimeTracking::recordBackground();
+    const QzScene* scene = book() ? book()->getCurrentScene() : nullptr;
+    Analytics::logEvent(
+        false, "QZ_App Closed",
+        {{"QZ_Current Scene", scene ? CCreativeStructHelper::getFlurrySceneName(scene) : "Not avaliable"},
+         {"QZ_State", getState()}});
+}
+
+void GameApplication::willEnterForeground() {
+    TimeTracking::recordForeground();
+    crumb("applicationWillEnterForeground");
+    m_focusGrabber.onStop();
+    if (m_startingProcess) {
+        HubkitServiceManagerWrapper::resendAppIsReady();
+        crumb(" App is in starting process! Do not check for reset/ restart");
+    } else {
+        crumb(" Not in starting process");
+        reloadServicesIfNeeded();
+    }
+    WUX::GameDataManager::sharedGameDataManager().updateAllTimedMissions();
+}
+
+void GameApplication::reloadServicesIfNeeded() {
+    HubkitServiceManagerWrapper::appIsReady(false);
+    const int64_t left = wholeNumber(TimeTracking::getBackgroundTime());
+    const int64_t away = left == 0 ? 0 : static_cast<int64_t>(stage::Clock::now()) - left;
+
+    const bool isNewSession = away > threshold("pauseSecondsBeforeNewSession", 1, 300);
+    if (left != 0)
+        Analytics::logEvent(false, "Back from Background",
+                            {{"Type", isNewSession ? "New session" : "Not new session"}});
+    if (isNewSession) {
+        crumb("Starting new session");
+        updateSessionParams();
+        ConfigurationService::instance().loadExteranlConfigFiles();
+        m_sessionSubscribers.invokeAllSubscribers();
+    }
+    if (away > threshold("pauseMinutesBeforeRestart", 60, 3600) && !stage::Director::get().paused()) {
+        crumb("Restarting book");
+        restartBook();
+        m_restartSubscribers.invokeAllSubscribers();
+        return;  // the services hear that the app is ready when the first page is shown
+    }
+    HubkitServiceManagerWrapper::appIsReady(true);
+}
+
+void GameApplication::restartBook() {
+    m_startingProcess = true;
+    if (book() && book()->getInSceneTransition())
+        m_restartAfterTransition = true;
+    else
+        stage::post([this] { startBook(); });
+}
+
+void GameApplication::startBook() {
+    if (book()) book()->startBook(fade);
+}
+
+// --- What others ask of the book
+
+bool GameApplication::goToSceneNamed(const std::string& name) {
+    const int scene = book() ? CCreativeStructHelper::findSceneByName(book()->getScenes(), name) : -1;
+    if (scene < 0) {
+        qzPrint("Cannot find a scene named %s", name.c_str());
+        return false;
+    }
+    book()->goTo(scene, fade, 1, false);
+    return true;
+}
+
+void GameApplication::sendBookNotification(const std::string& name) {
+    if (book()) book()->sendNotification(name, nullptr);
+}
+
+std::string GameApplication::getState() const {
+    if (!book()) return "Not avaliable";
+    for (const auto& [layer, state] :
+         {std::pair("webViewLayer", "Web view"), std::pair("starsDialog", "Stars dialog"),
+          std::pair("appShelfLayer", "App Shelf")})
+        if (book()->checkIfLayerIsLoaded(layer)) return state;
+    return "Normal";
+}

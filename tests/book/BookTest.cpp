@@ -1,0 +1,158 @@
+#include <gmock/gmock.h>
+
+#include "AppStarter.h"
+#include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
+#include "Director.h"
+#include "FindObjects.h"
+#include "Run.h"
+#include "TestFolders.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int fade = 4;
+
+// A book of three pages, the last one with a file of its own. Each has a button in the middle that counts.
+struct PlayedBook : Run {
+    PlayedBook() {
+        WUX::CVarsContainer::instance().clear();
+        folders.write("content/config.json", R"({"orientation": "landscape"})");
+        folders.write("content/third.xml", page("third", ""));
+    }
+    ~PlayedBook() override { stage::Director::get().reset(); }
+
+    static std::string page(const std::string& name, const std::string& more) {
+        return "<qzScene qzName='" + name + R"('><qzLayer qzName='meadow'>
+            <qzObject qzType='lable' qzImage='tap' qzId='button' qzFontSize='80'>
+                <qzBasePosition x='50' y='50'/>
+                <qzActionsGroup><qzAction qzType='setVariable' qzVariable='taps'>
+                    <qzOperator><qzScript>return (taps or 0) + 1</qzScript></qzOperator></qzAction>
+                </qzActionsGroup>
+            </qzObject></qzLayer>)" +
+               more + "</qzScene>";
+    }
+    bool open(const std::string& more = "", const std::string& first = "") {
+        folders.write("content/Mirovel.xml", "<qzScenes>" + page("first", first) + page("second", "") +
+                                                 "<qzSceneImport dynamic='yes'>third.xml</qzSceneImport>" +
+                                                 more + "</qzScenes>");
+        const bool opened = player.startContent();
+        seconds(0.3);
+        return opened;
+    }
+    // Whether the button of the open page reacts.
+    bool reacts() {
+        const float before = book.getFloatVar("taps");
+        tap(512, 384);
+        seconds(0.3);
+        return book.getFloatVar("taps") > before;
+    }
+    std::string name() const { return book.getCurrentScene()->name.getString(); }
+
+    TestFolders folders;
+    Player::AppStarter player;
+    CBook& book = player.book();
+};
+
+TEST_F(PlayedBook, turnsItsPages) {
+    ASSERT_TRUE(open());
+    EXPECT_EQ(name(), "first");
+    EXPECT_TRUE(reacts());
+
+    book.goToNext();
+    EXPECT_TRUE(book.getInTransition());
+    seconds(1);
+    EXPECT_FALSE(book.getInTransition());
+    EXPECT_EQ(name(), "second");
+    EXPECT_TRUE(reacts());
+
+    book.goTo(2, 99, 0.5, false);  // an unknown transition
+    seconds(1);
+    EXPECT_EQ(name(), "third");
+    EXPECT_TRUE(reacts());
+
+    book.goToPrevious();
+    seconds(1);
+    EXPECT_EQ(name(), "second");
+    book.startBook(fade);
+    seconds(1.3);
+    EXPECT_THAT(journal("book"),
+                ElementsAre("page index=0 name=first", "page index=1 name=second", "page index=2 name=third",
+                            "page index=1 name=second", "page index=0 name=first"));
+}
+
+TEST_F(PlayedBook, staysUsableWhenAPageCannotBeOpened) {
+    ASSERT_TRUE(open());
+    const auto stillWorks = [&] {
+        seconds(1);
+        EXPECT_EQ(name(), "first");
+        EXPECT_FALSE(book.getInTransition() || book.getInSceneTransition());
+        EXPECT_TRUE(reacts());
+    };
+    book.goToPrevious();  // there is none
+    stillWorks();
+
+    folders.write("content/third.xml", "<qzScene qzName='third'>\n<qzLayer></qzScene>");
+    book.goTo(2, fade, 0.5, false);
+    stillWorks();
+    EXPECT_THAT(journal("message").back(), HasSubstr("third.xml"));
+
+    // Too late to stay: the engine's scene is gone when the page is built. The one before is built anew.
+    struct : ILayerObserver {
+        void onLoad(QzLayer*) override { CQZActionsInterfaces::ms_pGraphicInteface->activateNextScene(); }
+        void onReset(QzLayer*) override {}
+        void onDestroy(QzLayer*) override {}
+    } thief;
+    book.getScenes()->m_scenes[1]->m_layers[0]->addObserver(&thief);
+    book.goTo(1, fade, 0.5, false);
+    stillWorks();
+}
+
+TEST_F(PlayedBook, keepsNothingOfABookThatCannotBeRead) {
+    EXPECT_FALSE(open("<qzLayer"));
+    EXPECT_EQ(book.getScenes(), nullptr);
+    EXPECT_TRUE(open());
+    EXPECT_EQ(name(), "first");
+}
+
+TEST_F(PlayedBook, loadsAndUnloadsLayers) {
+    ASSERT_TRUE(open("", R"(<qzLayer qzName='menu' qzLoadAtInit='NO'>
+        <qzObject qzType='lable' qzImage='yes' qzId='yes'><qzBasePosition x='20' y='20'/></qzObject>
+        <qzLayers><qzLayer qzName='shown'/><qzLayer qzName='hidden' qzLoadAtInit='NO'/></qzLayers>
+        </qzLayer>)"));
+    EXPECT_FALSE(book.checkIfLayerIsLoaded("menu"));
+    EXPECT_EQ(book.loadLayer("shown", 0, 0, -1, true, false), 0);  // what it stands on isn't there
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_GT(book.loadLayer("menu", 0, 0, -1, true, false), 0);
+        EXPECT_EQ(book.loadLayer("menu", 0, 0, -1, true, false), 0);  // again
+        EXPECT_TRUE(book.checkIfLayerIsLoaded("shown"));
+        EXPECT_FALSE(book.checkIfLayerIsLoaded("hidden"));
+        EXPECT_TRUE(CCreativeStructHelper::getObjectByQzId("yes")->getEngineNode());
+        book.unloadLayer("menu");
+        EXPECT_FALSE(book.checkIfLayerIsLoaded("menu") || book.checkIfLayerIsLoaded("shown"));
+    }
+}
+
+TEST_F(PlayedBook, forgetsPagesThatWereLeftLongAgo) {
+    for (const char* name : {"fourth", "fifth"})
+        folders.write("content/" + std::string(name) + ".xml", page(name, ""));
+    const std::string import = "<qzSceneImport dynamic='yes'>";
+    ASSERT_TRUE(open("<qzScenesCachingDepth>1</qzScenesCachingDepth>" + import +
+                     "fourth.xml</qzSceneImport>" + import + "fifth.xml</qzSceneImport>"));
+    const auto read = [&] {
+        std::string all;
+        for (const auto& at : book.getScenes()->m_scenes) all += at->m_layers.empty() ? '-' : 'x';
+        return all;
+    };
+    std::string history;
+    for (const int index : {2, 3, 4, 3, 2}) {
+        book.goTo(index, fade, 0.1f, true);
+        seconds(0.5);
+        history += read() + " ";
+    }
+    EXPECT_EQ(history, "xxx-- xxxx- xx-xx xx-xx xxxx- ");
+}
+
+}  // namespace

@@ -1,0 +1,116 @@
+#include "GameApplication.h"
+
+#include <gmock/gmock.h>
+
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "Clock.h"
+#include "Director.h"
+#include "NotificationCenter.h"
+#include "Run.h"
+#include "TestFolders.h"
+#include "TimeFrame.h"
+#include "UserDataService.h"
+
+using testing::Contains;
+using testing::Not;
+using testing::StartsWith;
+
+namespace {
+
+// The whole player with a book of two pages; "back" leads from the second to the first.
+struct Application : Run {
+    Application() {
+        folders.write("content/config.json", R"({"orientation": "landscape"})");
+        folders.write("content/Mirovel.xml", R"(<qzScenes>
+            <qzScene qzName="first"><qzLayer qzName="meadow"/></qzScene>
+            <qzScene qzName="second">
+                <qzBackBehaviour qzBehavior="moveToScene" qzSceneName="first"/>
+                <qzLayer qzName="pond"/>
+                <qzDialogLayer qzName="question" qzLoadAtInit="NO"/>
+                <qzDialogLayer qzName="answer" qzLoadAtInit="NO"/>
+            </qzScene></qzScenes>)");
+        WUX::UserDataService::instance().forget();
+        player.run();
+        seconds(0.5);
+    }
+    ~Application() override { stage::Director::get().reset(); }
+
+    void pause(double time) {
+        player.enteredBackground();
+        stage::Clock::advance(time);
+        player.willEnterForeground();
+    }
+    std::string page() const { return player.book()->getCurrentScene()->name.getString(); }
+    void back() {
+        WUX::NotificationCenter::sharedNotificationCenter().post("androidBackButtonPressed");
+        seconds(1.5);
+    }
+
+    TestFolders folders;
+    GameApplication player;
+};
+
+TEST_F(Application, beginsSessionsAndRestartsAfterLongPauses) {
+    const auto sessions = [] { return WUX::UserDataService::instance().get("numOfSessions"); };
+    ASSERT_TRUE(player.goToSceneNamed("second"));
+    EXPECT_FALSE(player.goToSceneNamed("nowhere"));
+    seconds(1.5);
+    const struct {
+        double away;
+        const char *sessions, *page;
+    } cases[] = {{300, "1", "second"}, {301, "2", "second"}, {3600, "3", "second"}, {3601, "4", "first"}};
+    for (const auto& [away, count, shown] : cases) {
+        pause(away);
+        seconds(1.5);
+        EXPECT_EQ(sessions(), count) << away;
+        EXPECT_EQ(page(), shown) << away;
+    }
+}
+
+// One press each closes a dialog; then the page says where to go.
+TEST_F(Application, goesBackStepByStep) {
+    player.goToSceneNamed("second");
+    seconds(1.5);
+    CBook& book = *player.book();
+    book.loadLayer("question", 0, 0, -1, true, false);
+    book.loadLayer("answer", 0, 0, -1, true, false);
+    const auto open = [&] {
+        return std::string(book.checkIfLayerIsLoaded("question") ? "question " : "") +
+               (book.checkIfLayerIsLoaded("answer") ? "answer " : "") + page();
+    };
+    back();
+    EXPECT_EQ(open(), "question second");
+    back();
+    EXPECT_EQ(open(), "second");
+    back();
+    EXPECT_EQ(open(), "first");
+}
+
+TEST_F(Application, callsWhoWaitsForTheEndOfATime) {
+    TimeFrame* untilPage = TimeFrameFactory::getSharedFactory()->getSceneTimeFrame();
+    untilPage->registerToTimeFrameEvent({});
+    untilPage->registerToTimeFrameEvent([&] {
+        note("page");
+        untilPage->registerToTimeFrameEvent([&] { note("next page"); });
+    });
+    TimeFrameFactory::getSharedFactory()->getSessionTimeFrame()->registerToTimeFrameEvent(
+        [&] { note("session"); });
+    notes();
+    player.book()->goTo(1, 4, 0, false);
+    EXPECT_EQ(notes(), "0 page");
+    frames(9);
+    player.book()->goTo(0, 4, 0, false);
+    frames(9);
+    pause(301);
+    EXPECT_EQ(notes(), "9 next page, 18 session");
+}
+
+TEST(Registry, isEmptyWithoutABook) {
+    { Player::AppStarter player; }
+    EXPECT_EQ(CQZActionsInterfaces::ms_pContentController, nullptr);
+    EXPECT_EQ(CQZActionsInterfaces::ms_pGraphicInteface, nullptr);
+    EXPECT_EQ(CQZActionsInterfaces::ms_pImageReplacer, nullptr);
+}
+
+}  // namespace
