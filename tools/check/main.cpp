@@ -128,13 +128,6 @@ struct NoSavedFiles {
 int check(const Options& options) {
     const NoSavedFiles folders(options.folder);
     Runtime runtime;
-    const BookPaths paths = BookPaths::find();
-    BookRoots roots;
-    const std::pair<const std::string&, QzScenes&> files[]{{paths.book, roots.book},
-                                                           {paths.pageControl, roots.pageControl},
-                                                           {paths.menu, roots.menu},
-                                                           {paths.debugMenu, roots.debugMenu},
-                                                           {paths.games, roots.games}};
     bool written = true;
     const auto write = [&](const auto& record, const fs::path& file) {
         const fs::path name = file.lexically_normal(), path = options.write / name;
@@ -143,22 +136,31 @@ int check(const Options& options) {
         // A scene may have been imported from elsewhere.
         written &= name.is_relative() && *name.begin() != ".." && CxmlTransformator::writeXml(record, path);
     };
+    if (!options.reference.empty())
+        written &= stage::writeFile(options.reference, CCreativeStructHelper::membersReport());
 
-    if (!readBook(paths, roots) && !faults)
-        print({"there is no book", options.folder + "/Mirovel.xml", 1, true});
-    if (!options.write.empty() && !faults)
+    const BookPaths paths = BookPaths::find();
+    BookRoots roots;
+    if (!readBook(paths, roots)) {
+        if (!faults) print({"there is no book", options.folder + "/Mirovel.xml", 1, true});
+        return 1;
+    }
+    const std::pair<const std::string&, QzScenes&> files[]{{paths.book, roots.book},
+                                                           {paths.pageControl, roots.pageControl},
+                                                           {paths.menu, roots.menu},
+                                                           {paths.debugMenu, roots.debugMenu},
+                                                           {paths.games, roots.games}};
+    // Dynamic scenes stay in files of their own.
+    if (!options.write.empty())
         for (const auto& [path, root] : files)
             if (!path.empty()) write(root, fs::path(path).filename());
     for (const auto& scene : roots.book.m_scenes)
         if (!scene->m_importFile.empty() && readDynamicScene(*scene) && !options.write.empty())
             write(*scene, scene->m_importFile);
-
     if (options.tree)
         for (const auto& [path, root] : files)
             if (!root.m_scenes.empty())
                 std::printf("%s\n%s", fs::path(path).filename().c_str(), treeOf(root).c_str());
-    if (!options.reference.empty())
-        written &= stage::writeFile(options.reference, CCreativeStructHelper::membersReport());
     if (!written) std::fprintf(stderr, "mirovel-check: not everything could be written\n");
     return faults || !written;
 }

@@ -30,43 +30,44 @@ struct CxmlTransformator::Element {
 };
 
 const CxmlTransformator::Element* CxmlTransformator::find(const std::string& name) {
-    static const std::unordered_map<std::string, Element> elements{
-        {"qzMeta", {Anywhere, &Reader::readMeta}},
-        {"qzMacro", {Anywhere, &Reader::readMacro}},
-        {"qzFunction", {Anywhere, &Reader::readFunction}},
-        {"qzMacroInvoke", {Anywhere | Object, &Reader::readMacroInvoke}},
-        {"qzImport", {Anywhere, &Reader::readImport}},
-        {"qzSceneImport", {Anywhere, &Reader::readSceneImport}},
+    static const auto elements = [] {
+        std::unordered_map<std::string, Element> all{
+            {"qzMeta", {Anywhere, &Reader::readMeta}},
+            {"qzMacro", {Anywhere, &Reader::readMacro}},
+            {"qzFunction", {Anywhere, &Reader::readFunction}},
+            {"qzMacroInvoke", {Anywhere | Object, &Reader::readMacroInvoke}},
+            {"qzImport", {Anywhere, &Reader::readImport}},
+            {"qzSceneImport", {Anywhere, &Reader::readSceneImport}},
 
-        {"qzScenes", {Anywhere, &Reader::readScenes}},
-        {"qzScene", {Book, &Reader::readScene}},
-        {"qzActivity",
-         {Book, &Reader::readBookPart, "qzActivity - qzActivity should be only under qzScenes"}},
-        {"qzPlatformDialog", {Book, &Reader::readBookPart}},
-        {"qzStarsDialog", {Book, &Reader::readBookPart}},
-        {"qzHealthCompound", {Book, &Reader::readBookPart}},
-        {"qzMuteHelpPage", {Book, &Reader::readBookPart}},
+            {"qzScenes", {Anywhere, &Reader::readScenes}},
+            {"qzScene", {Book, &Reader::readScene}},
+            {"qzActivity",
+             {Book, &Reader::readBookPart, "qzActivity - qzActivity should be only under qzScenes"}},
 
-        {"qzLayer", {Scene | Layer, &Reader::readLayer}},
-        {"qzDialogLayer", {Scene | Layer, &Reader::readLayer}},
-        {"qzExternalGameLayer", {Scene | Layer, &Reader::readLayer}},
-        {"qzLayers", {Layer, &Reader::readSameRecord}},
-        {"qzObject", {Layer | Panel, &Reader::readObject}},
-        {"qzObjects", {Object | Panel, &Reader::readObjects}},
-        {"qzActionsGroup", {Object | Panel, &Reader::readActionsGroup}},
-        {"qzTag", {Object, &Reader::readTag}},
-        {"qzOperator", {Group | Action, &Reader::readOperator}},
-        {"qzAction", {Group | Sequence, &Reader::readAction}},
-        {"qzFunctionCall", {Sequence, &Reader::readFunctionCall}},
+            {"qzLayer", {Scene | Layer, &Reader::readLayer}},
+            {"qzDialogLayer", {Scene | Layer, &Reader::readLayer}},
+            {"qzExternalGameLayer", {Scene | Layer, &Reader::readLayer}},
+            {"qzLayers", {Layer, &Reader::read}},
+            {"qzObject", {Layer | Panel, &Reader::readObject}},
+            {"qzObjects", {Object | Panel, &Reader::readObjects}},
+            {"qzActionsGroup", {Object | Panel, &Reader::readActionsGroup}},
+            {"qzTag", {Object, &Reader::readTag}},
+            {"qzOperator", {Group | Action, &Reader::readOperator}},
+            {"qzAction", {Group | Sequence, &Reader::readAction}},
+            {"qzFunctionCall", {Sequence, &Reader::readFunctionCall}},
 
-        {"qzBackBehaviour", {}},
-        {"qzSequenceGroup", {}},
-        {"qzOctaveList", {}},
-        {"qzSoundList", {}},
-        {"qzKeyActionGroup", {}},
-        {"qzInteractionActionGroup", {}},
-        {"qzHasntPlayed", {0, nullptr, "qzHastntPlayed"}},
-    };
+            {"qzBackBehaviour", {}},
+            {"qzSequenceGroup", {}},
+            {"qzOctaveList", {}},
+            {"qzSoundList", {}},
+            {"qzKeyActionGroup", {}},
+            {"qzInteractionActionGroup", {}},
+            {"qzHasntPlayed", {0, nullptr, "qzHastntPlayed"}},
+        };
+        for (const BookPart& part : BookPart::all())
+            all.emplace(part.element, Element{Book, &Reader::readBookPart});
+        return all;
+    }();
     const auto found = elements.find(name);
     return found == elements.end() ? nullptr : &found->second;
 }
@@ -281,24 +282,19 @@ bool CxmlTransformator::readPart(const TiXmlElement& element, CStrMemberContaine
 }
 
 bool CxmlTransformator::readMember(const TiXmlElement& element, Parent parent) {
-    Attributes attributes;
-    std::string room, error;
-    const std::string& text = textOf(element, room);
+    std::string textRoom, room, error;
+    const std::string& text = textOf(element, textRoom);
     // So it stands in calls of functions that were written as actions.
     if (parent.place == Action && text.empty() && element.ValueStr() == "qzType") return true;
+    Attributes attributes;
     for (const TiXmlAttribute* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next())
         attributes.add(attribute->NameTStr(), value(attribute->ValueStr(), true, element, room));
-    if (parent.record.putVal(element.ValueStr(), textOf(element, room), element.Parent()->ValueStr(), error,
-                             attributes))
+    if (parent.record.putVal(element.ValueStr(), text, element.Parent()->ValueStr(), error, attributes))
         return true;
     if (parent.place == Object)
         if (const auto& image = static_cast<QzObject&>(parent.record).image; image.getStringListSize())
             error += " " + image.getStringSafely(0);
     return fail(error, element);
-}
-
-bool CxmlTransformator::readSameRecord(const TiXmlElement& element, Parent parent) {
-    return read(element, parent);
 }
 
 // --- Definitions

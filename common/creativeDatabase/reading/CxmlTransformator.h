@@ -94,7 +94,6 @@ private:
     bool readScene(const TiXmlElement& element, Parent parent);
     bool readBookPart(const TiXmlElement& element, Parent parent);
     bool readLayer(const TiXmlElement& element, Parent parent);
-    bool readSameRecord(const TiXmlElement& element, Parent parent);
     bool readBehavior(const TiXmlElement& element, Parent parent);
     bool readObject(const TiXmlElement& element, Parent parent);
     bool readObjects(const TiXmlElement& element, Parent parent);

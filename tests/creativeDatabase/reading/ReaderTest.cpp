@@ -30,6 +30,7 @@ TEST_F(Reader, namesFileAndLineOfEachFaultOnce) {
         {"<qzImport>missing.xml</qzImport>", "1: Error loading XML file missing.xml: Failed to open file"},
         {"<qzScene>\n<qzImport/></qzScene>", "2: Error : qzImport names no file"},
         {"<qzMacroInvoke macro_name='m'/>", "1: Cannot find macro m"},
+        {"<qzScenes><qzAppName>$x</qzAppName></qzScenes>", "1: Unexpected macro parameter $x"},
         {macro + "<qzMacroInvoke macro_name='m'/>",
          "2: Property <qzSky> under <qzMacroBody>\nis not part of XML struct.\n The Value of this node is "},
         {"<qzFunction name='f'><qzFunctionBody/></qzFunction>",
