@@ -2,6 +2,7 @@
 
 #include "BookReader.h"
 #include "DialogStructs.h"
+#include "ObjectRegistry.h"
 
 namespace {
 
@@ -70,7 +71,8 @@ TEST_F(Reader, tellsWhatIsWrongWithObjectsAndActions) {
              end,
          "1: Can't create function call from type - \"paint\""},
         // Reading goes on after these.
-        {"<qzObject qzType='lable' qzImage='Hello'><qzObjects>" + ball + end + "</qzObjects></qzObject>",
+        {"<qzObject qzType='lable' qzImage='Hello'><qzObjects>" + ball + "<qzId>lost</qzId>" + end +
+             "</qzObjects></qzObject>",
          "1: Labels (objects with qzType lable) can not have children."},
         {ball + "<qzActionsGroup><qzAction qzType='fly'/></qzActionsGroup>" + end,
          "1: Can't create action from type - \"fly\""},
@@ -80,6 +82,36 @@ TEST_F(Reader, tellsWhatIsWrongWithObjectsAndActions) {
     const auto& action = *object().m_actionGroups.at(0)->sequences.at(0)->actions.at(0);
     EXPECT_EQ(dynamic_cast<const QzActionStructErrorMessage&>(action).messageText.getString(),
               "Action fly is unkown");
+    EXPECT_TRUE(ObjectRegistry::withId("lost").empty());
+}
+
+TEST_F(Reader, takesCallsOfFunctionsThatWereWrittenAsActions) {
+    ASSERT_EQ(readObjects(ball +
+                          "<qzActionsGroup><qzAction><qzType/><qzCall>canvas.paint</qzCall></qzAction>"
+                          "</qzActionsGroup>" +
+                          end),
+              "");
+    EXPECT_EQ(object().m_actionGroups.at(0)->sequences.at(0)->actions.at(0)->call.getString(),
+              "canvas.paint");
+}
+
+TEST_F(Reader, keepsMacrosAndImportsForTheNextFile) {
+    folders.write("content/page.xml", "<qzScene/>");
+    const std::string import = "<qzImport>page.xml</qzImport>";
+    const std::string first = folders.write(
+        "content/first.xml", import + "<qzMacro name='m'><qzMacroBody><qzScene/></qzMacroBody></qzMacro>");
+    const std::string next =
+        folders.write("content/next.xml", import +
+                                              "<qzMacroInvoke macro_name='m'/>"
+                                              "<qzSceneImport dynamic='yes'>page.xml</qzSceneImport>");
+    const auto scenes = [&](bool importOnce) {
+        CxmlTransformator reader(importOnce);
+        QzScenes root;
+        EXPECT_TRUE(reader.readXml(first, root) && reader.readXml(next, root)) << faults;
+        return root.m_scenes.size();
+    };
+    EXPECT_EQ(scenes(false), 4u);
+    EXPECT_EQ(scenes(true), 2u);
 }
 
 TEST_F(Reader, groupsWithANameWaitToBeCalledByIt) {
