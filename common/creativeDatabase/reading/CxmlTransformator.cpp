@@ -2,24 +2,12 @@
 
 #include <tinyxml.h>
 
-#include <algorithm>
 #include <unordered_map>
 
 #include "BookParts.h"
-#include "CMService.h"
-#include "CQZActionsInterfaces.h"
-#include "DialogStructs.h"
-#include "IBehaviorManager.h"
-#include "IFunctionsManager.h"
-#include "IPlatformDialogManager.h"
-#include "ObjectRegistry.h"
-#include "QzExternalLayer.h"
-#include "QzPlatformDialog.h"
-#include "StructFactories.h"
-#include "qzLog.h"
+#include "Journal.h"
 
 using Reader = CxmlTransformator;
-using Interfaces = CQZActionsInterfaces;
 
 // --- What the records can't answer themselves
 
@@ -107,92 +95,6 @@ void CxmlTransformator::tell(const std::string& text, const TiXmlNode& node) {
 bool CxmlTransformator::fail(const std::string& text, const TiXmlNode& node) {
     messageBox(faultAt(node, text, true));
     return false;
-}
-
-// --- Files
-
-const ContentFile& CxmlTransformator::open(const std::string& path) {
-    auto& file = m_files[path];
-    if (!file) file = std::make_unique<ContentFile>(path);
-    return *file;
-}
-
-void CxmlTransformator::add(std::unique_ptr<ContentFile> parsed) {
-    const std::string path = parsed->document().ValueStr();
-    m_files.emplace(path, std::move(parsed));
-}
-
-bool CxmlTransformator::readXml(const std::string& path, CStrMemberContainer& record) {
-    const ContentFile& file = open(path);
-    if (file.fault().empty()) {
-        if (auto* book = dynamic_cast<QzScenes*>(&record)) m_functions = &book->m_functions;
-        m_open.push_back(path);
-        const bool read = readChildren(file.document(), parentOf(record));
-        m_open.pop_back();
-        m_functions = nullptr;
-        return read;
-    }
-    // Books keep empty files for what they don't use.
-    if (file.empty())
-        qzLog(3, "QZ", "CxmlTransformator::readXml: failed to parse %s.", path.c_str());
-    else
-        messageBox({file.fault(), path, file.line(), true});
-    return false;
-}
-
-bool CxmlTransformator::readElement(const TiXmlElement& element, CStrMemberContainer& record) {
-    return read(element, parentOf(record));
-}
-
-bool CxmlTransformator::importFile(const std::string& name, CStrMemberContainer& record, QzScene* scene) {
-    return import(name, parentOf(record), nullptr, scene);
-}
-
-bool CxmlTransformator::import(const std::string& name, Parent parent, const TiXmlElement* element,
-                               QzScene* scene) {
-    if (m_importOnce && !m_imported.insert(name).second) return true;
-    const std::string path = WUX::CMService::lookForFile(name);
-    const std::string failed = "Error loading XML file " + name + ": ";
-    const bool isOpen = std::find(m_open.begin(), m_open.end(), path) != m_open.end();
-    if (path.empty() || isOpen) {
-        const std::string fault = failed + (isOpen ? "it imports itself" : "Failed to open file");
-        if (element) return fail(fault, *element);
-        messageBox({fault, name, 1, true});
-        return false;
-    }
-    const ContentFile& file = open(path);
-    if (!file.fault().empty()) {
-        messageBox({failed + file.fault(), path, file.line(), true});
-        return false;
-    }
-    m_open.push_back(path);
-    QzScene* outer = std::exchange(m_scene, scene);
-    const bool read = readChildren(file.document(), parent);
-    m_scene = outer;
-    m_open.pop_back();
-    return read;
-}
-
-bool CxmlTransformator::readImport(const TiXmlElement& element, Parent parent) {
-    const char* name = element.GetText();
-    return name ? import(name, parent, &element, nullptr)
-                : fail("Error : " + element.ValueStr() + " names no file", element);
-}
-
-bool CxmlTransformator::readSceneImport(const TiXmlElement& element, Parent parent) {
-    std::string room;
-    const std::string* dynamic = element.Attribute(std::string("dynamic"));
-    const char* file = element.GetText();
-    if (!file || m_importOnce || !dynamic || value(*dynamic, true, element, room) != "yes")
-        return readImport(element, parent);
-    if (parent.place != Book) return fail("Error : false level of indentation for qzSceneImport", element);
-
-    // It stands for the scene, by whose name other pages refer to it, until it is read.
-    QzScene& scene = static_cast<QzScenes&>(parent.record).add(std::make_unique<QzScene>());
-    scene.m_importFile = file;
-    const size_t length = scene.m_importFile.size();
-    scene.name.setString(scene.m_importFile.substr(0, length < 4 ? length : length - 4));
-    return true;
 }
 
 // --- Values
@@ -295,99 +197,4 @@ bool CxmlTransformator::readMember(const TiXmlElement& element, Parent parent) {
         if (const auto& image = static_cast<QzObject&>(parent.record).image; image.getStringListSize())
             error += " " + image.getStringSafely(0);
     return fail(error, element);
-}
-
-// --- Definitions
-
-bool CxmlTransformator::readMeta(const TiXmlElement& element, Parent) {
-    if (!read(element, {m_meta, Part})) return false;
-    m_meta.restoreVariables();
-    return true;
-}
-
-bool CxmlTransformator::readMacro(const TiXmlElement& element, Parent) {
-    const std::string fault = m_macros.createMacroFromXml(element);
-    return fault.empty() || fail(fault, element);
-}
-
-bool CxmlTransformator::readMacroInvoke(const TiXmlElement& element, Parent parent) {
-    std::string error;
-    const TiXmlElement* body = m_macros.begin(element, error);
-    if (!body) return error.empty() || fail(error, element);
-    const bool done = read(*body, parent);
-    m_macros.end();
-    return done;
-}
-
-bool CxmlTransformator::readFunction(const TiXmlElement& element, Parent) {
-    IFunctionsManager* functions = Interfaces::ms_pFunctionsManager;
-    std::string error = "There is nothing that keeps functions";
-    if (!functions || !functions->createFunctionFromXml(element, error = "")) return fail(error, element);
-    if (m_functions) m_functions->emplace_back(static_cast<TiXmlElement*>(element.Clone()));
-    return true;
-}
-
-// --- Book, scenes, layers
-
-bool CxmlTransformator::readScenes(const TiXmlElement& element, Parent parent) {
-    if (m_depth > 0 || m_scene) return fail("Error : false level of indentation for qzScenes", element);
-    if (!read(element, parent)) return false;
-    parent.record.close();
-    return true;
-}
-
-bool CxmlTransformator::readScene(const TiXmlElement& element, Parent parent) {
-    QzScene& scene =
-        m_scene ? *m_scene : static_cast<QzScenes&>(parent.record).add(std::make_unique<QzScene>());
-    FunctionElements* outer = std::exchange(m_functions, &scene.m_functions);
-    const bool done = read(element, {scene, Scene});
-    m_functions = outer;
-    if (done) scene.close();
-    return done;
-}
-
-bool CxmlTransformator::readBookPart(const TiXmlElement& element, Parent parent) {
-    auto& book = static_cast<QzScenes&>(parent.record);
-    CStrMemberContainer& record = BookPart::find(element.ValueStr()).addTo(book);
-    if (!read(element, parentOf(record))) return false;
-    record.close();
-    if (element.ValueStr() == "qzPlatformDialog") {
-        book.m_platformDialogs.back()->onLoadFinished();
-        if (Interfaces::ms_pPlatformDialogManager)
-            Interfaces::ms_pPlatformDialogManager->addDialog(book.m_platformDialogs.back());
-    }
-    return true;
-}
-
-bool CxmlTransformator::readLayer(const TiXmlElement& element, Parent parent) {
-    const std::string& name = element.ValueStr();
-    std::shared_ptr<QzLayer> layer;
-    if (name == "qzExternalGameLayer")
-        layer = std::make_shared<QzExternalGameLayer>();
-    else if (element.FirstChildElement("qzLayer"))  // they stand in "qzLayers"
-        return fail("Error : false level of indentation for " + name, element);
-    else if (name == "qzDialogLayer")
-        layer = std::make_shared<QzDialogLayer>();
-    else
-        layer = std::make_shared<QzLayer>();
-
-    Layers& layers = parent.place == Scene ? static_cast<QzScene&>(parent.record).m_layers
-                                           : static_cast<QzLayer&>(parent.record).m_subLayers;
-    layers.push_back(layer);
-    if (!read(element, {*layer, Layer})) return false;
-    layer->close();
-    return true;
-}
-
-bool CxmlTransformator::readBehavior(const TiXmlElement& element, Parent parent) {
-    auto behavior = std::make_unique<QzBehavior>();
-    if (!read(element, {*behavior, Part})) return false;
-    auto& target = dynamic_cast<BehaviorTarget&>(parent.record);
-    const QzBehavior* description = target.m_behaviors.emplace_back(std::move(behavior)).get();
-    IBehaviorManager* behaviors = Interfaces::ms_pBehaviorManager;
-    if (behaviors && parent.place == Layer)
-        behaviors->addLayerBehavior(&static_cast<QzLayer&>(parent.record), description);
-    else if (behaviors)
-        behaviors->addBehavior(&target, description);
-    return true;
 }

@@ -98,7 +98,7 @@ TEST_F(Page, isSavedWithAllItSays) {
     EXPECT_EQ(written(book, {"qzRecordText", "qzBackgroundMusicVolume", "qzAppName", "qzStartScene"}),
               "qzStartScene qzAppName qzRecordText qzBackgroundMusicVolume ");
     EXPECT_EQ(written(garden, {"qzNextSceneName", "qzScaleX", "qzSwipeDuration"}),
-              "qzName qzSwipeDuration qzNextSceneName qzScaleX ");
+              "qzName qzSwipeDuration qzNextSceneName qzScaleX qzLayer ");
     EXPECT_EQ(written(flowers, {"qzPanMinTouch", "qzGravity", "qzFontSize"}),
               "qzFontSize qzName qzPanMinTouch qzGravity ");
 }
