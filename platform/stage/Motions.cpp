@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Node.h"
+#include "ProgressTimer.h"
 
 namespace stage {
 
@@ -106,6 +107,19 @@ Change::Numbers TintTo::read(const Node& node) const {
 }
 void TintTo::write(Node& node, const Numbers& n) const {
     node.setColor({byte(n[0]), byte(n[1]), byte(n[2])});
+}
+
+Change::Numbers ProgressTo::read(const Node& node) const {
+    const auto* timer = dynamic_cast<const ProgressTimer*>(&node);
+    return {timer ? timer->percentage() : 0};
+}
+void ProgressTo::write(Node& node, const Numbers& n) const {
+    if (auto* timer = dynamic_cast<ProgressTimer*>(&node)) timer->setPercentage(static_cast<float>(n[0]));
+}
+
+void ProgressFromTo::start(Node* node) {
+    ProgressTo::start(node);
+    m_from[0] = m_start;
 }
 
 }  // namespace stage

@@ -215,6 +215,32 @@ public:
     }
 };
 
+// Of a progress timer, in percent.
+class ProgressTo : public Change {
+public:
+    static ProgressTo* create(double seconds, float to) { return createPooled<ProgressTo>(seconds, to); }
+    void init(double seconds, float to) { set(seconds, Way::to, {to}); }
+
+protected:
+    Numbers read(const Node& node) const override;
+    void write(Node& node, const Numbers& numbers) const override;
+};
+
+class ProgressFromTo : public ProgressTo {
+public:
+    static ProgressFromTo* create(double seconds, float from, float to) {
+        return createPooled<ProgressFromTo>(seconds, from, to);
+    }
+    void init(double seconds, float from, float to) {
+        ProgressTo::init(seconds, to);
+        m_start = from;
+    }
+    void start(Node* node) override;
+
+private:
+    float m_start = 0;
+};
+
 class Delay : public IntervalAction {
 public:
     static Delay* create(double seconds) { return createPooled<Delay>(seconds); }

@@ -58,16 +58,21 @@ void Sprite::setBlend(Blend blend) {
         log(6, "stage", "there is no blending %d, %d", blend.source, blend.destination);
 }
 
-void Sprite::draw(Renderer& renderer, const Affine& transform, unsigned) {
-    const uint8_t opacity = shownOpacity();
-    if (!m_texture || (opacity == 0 && m_blend == Blend{})) return;
+Rect Sprite::texturePart() const {
+    if (!m_texture) return {};
     const Size size = m_texture->size();
     Rect part{m_rect.x / size.width, m_rect.y / size.height, m_rect.width / size.width,
               m_rect.height / size.height};
     if (m_flipX) part = {part.maxX(), part.y, -part.width, part.height};
     if (m_flipY) part = {part.x, part.maxY(), part.width, -part.height};
+    return part;
+}
+
+void Sprite::draw(Renderer& renderer, const Affine& transform, unsigned) {
+    const uint8_t opacity = shownOpacity();
+    if (!m_texture || (opacity == 0 && m_blend == Blend{})) return;
     renderer.rectangle(m_texture.get(), m_blend, transform, {0, 0, contentSize().width, contentSize().height},
-                       part, premultiplied(color(), opacity), globalZ());
+                       texturePart(), premultiplied(color(), opacity), globalZ());
 }
 
 }  // namespace stage
