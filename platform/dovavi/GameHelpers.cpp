@@ -61,6 +61,20 @@ Point getRandomPointInRect(const Rect& rect) {
     return {x, getRandomFloatInRange(rect.minY(), rect.maxY())};
 }
 
+ParticleSystem* createParticles(const std::string& path) {
+    ParticleSystem* system = ParticleSystem::fromFile(path);
+    if (system) system->removeWhenFinished = true;
+    return system;
+}
+
+ParticleSystem* addParticles(const std::string& path, Node* parent, Point position) {
+    ParticleSystem* system = parent ? createParticles(path) : nullptr;
+    if (!system) return nullptr;
+    system->setPosition(position);
+    parent->addChild(system);
+    return system;
+}
+
 void bringNodeToFront(Node* node) {
     if (node && node->parent()) node->parent()->reorderChild(node, node->parent()->highestChildZ());
 }

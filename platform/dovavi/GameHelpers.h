@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "Node.h"
+#include "ParticleSystem.h"
 
 // Small things that games and pages need all the time.
 
@@ -19,6 +19,11 @@ float xScaleToAbsoluteScreenScale(float scale);
 int getRandomIntInRange(int low, int high);  // low to high − 1; low when they are equal
 float getRandomFloatInRange(float low, float high);
 stage::Point getRandomPointInRect(const stage::Rect& rect);
+
+// Plays the effect of a particle file once; it removes itself. Null, with a log line, when the file can't be
+// read. The first form leaves the adding to the caller.
+stage::ParticleSystem* createParticles(const std::string& path);
+stage::ParticleSystem* addParticles(const std::string& path, stage::Node* parent, stage::Point position);
 
 // In the drawing order among its siblings.
 void bringNodeToFront(stage::Node* node);

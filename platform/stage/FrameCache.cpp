@@ -1,10 +1,10 @@
 #include "FrameCache.h"
 
-#include <cstdio>
 #include <filesystem>
 
 #include "Director.h"
 #include "Journal.h"
+#include "Numbers.h"
 #include "Post.h"
 #include "PropertyList.h"
 #include "TextureCache.h"
@@ -26,13 +26,12 @@ bool FrameCache::addSheet(const std::string& name, const std::string& picture) {
     Texture* texture = Director::get().textures().add(path);
     if (!texture) return false;
     for (const auto& [key, value] : *frames) {
-        Rect rect;
+        float rect[4];
         const auto* text = dynamic_cast<const PropertyText*>(value.get());
-        if (!text ||
-            std::sscanf(text->getCString(), "%f,%f,%f,%f", &rect.x, &rect.y, &rect.width, &rect.height) != 4)
-            log(6, "QZ", "%s: the frame %s needs four numbers", name.c_str(), key.c_str());
+        if (text && readNumbers(text->text(), rect))
+            m_frames[key] = make<Frame>(texture, Rect{rect[0], rect[1], rect[2], rect[3]});
         else
-            m_frames[key] = make<Frame>(texture, rect);
+            log(6, "QZ", "%s: the frame %s needs four numbers", name.c_str(), key.c_str());
     }
     return true;
 }

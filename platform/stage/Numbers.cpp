@@ -69,4 +69,13 @@ bool readNumber(std::string_view text, float& number) { return readWhole(text, n
 bool readNumber(std::string_view text, double& number) { return readWhole(text, number); }
 bool readNumber(std::string_view text, int& number) { return readWhole(text, number); }
 
+bool readNumbers(std::string_view text, std::span<float> numbers) {
+    size_t start = 0;
+    for (float& number : numbers) {
+        if (start > text.size() || !leadingNumber(text.substr(start), number)) return false;
+        start = std::min(text.find(',', start), text.size()) + 1;
+    }
+    return start > text.size();
+}
+
 }  // namespace stage

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -24,5 +25,8 @@ bool leadingNumber(std::string_view text, int& number);
 bool readNumber(std::string_view text, float& number);
 bool readNumber(std::string_view text, double& number);
 bool readNumber(std::string_view text, int& number);
+
+// "1,2.5,3": false unless there are exactly as many numbers as asked for.
+bool readNumbers(std::string_view text, std::span<float> numbers);
 
 }  // namespace stage
