@@ -92,7 +92,8 @@ std::string Options::manual() {
     }
     return text + R"(
 Keys in the window: Escape goes back; the left mouse button is a finger, the right one a second finger,
-mirrored about the middle of the window; F5 goes to the background and returns.
+mirrored about the middle of the window; Ctrl with the wheel pinches, Shift with the wheel turns; the arrows
+tilt the device, F6 shakes it; F5 goes to the background and returns.
 
 The input file has one command per line, after its time in seconds since the start. A command takes effect in
 the frame that begins at that time; frames are 1/60 s long. Points are pixels of the window, counted from its

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <cmath>
+
 #include "Application.h"
 #include "Director.h"
 #include "Dispatcher.h"
@@ -19,6 +21,24 @@ Point place(Finger finger, int x, int y) {
     const Point pixel{static_cast<float>(x), static_cast<float>(y)};
     const Size frame = view.frameSize();
     return view.fromFrame(finger == first ? pixel : Point{frame.width, frame.height} - pixel);
+}
+
+void turnWheel(float notches) {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    Gestures& gestures = Director::get().dispatcher().gestures();
+    if (SDL_GetModState() & KMOD_CTRL) gestures.makePinch(place(first, x, y), std::pow(1.1f, notches));
+    if (SDL_GetModState() & KMOD_SHIFT) gestures.makeRotation(place(first, x, y), 0.1f * notches);
+}
+
+bool isArrow(int key) { return key == SDLK_LEFT || key == SDLK_RIGHT || key == SDLK_UP || key == SDLK_DOWN; }
+
+// Things fall where the arrows point.
+void tilt() {
+    const Uint8* down = SDL_GetKeyboardState(nullptr);
+    const auto x = static_cast<float>(down[SDL_SCANCODE_RIGHT] - down[SDL_SCANCODE_LEFT]);
+    const auto y = static_cast<float>(down[SDL_SCANCODE_UP] - down[SDL_SCANCODE_DOWN]);
+    Director::get().dispatcher().accelerometer().tilt(x || y ? Vec3{x, y, 0} : Vec3{0, -1, 0});
 }
 
 }  // namespace
@@ -45,8 +65,14 @@ void WindowInput::handle(const SDL_Event& event) {
             for (const Finger finger : {first, mirrored})
                 dispatcher.fingerMoved(finger, place(finger, motion.x, motion.y));
             break;
+        case SDL_MOUSEWHEEL:
+            turnWheel(event.wheel.preciseX + event.wheel.preciseY);  // Shift makes some mice turn sideways
+            break;
         case SDL_KEYDOWN:
             press(event.key.keysym.sym);
+            [[fallthrough]];
+        case SDL_KEYUP:
+            if (isArrow(event.key.keysym.sym)) tilt();
             break;
         case SDL_TEXTINPUT:
             dispatcher.text(event.text.text);
@@ -77,6 +103,9 @@ void WindowInput::press(int key) {
         case SDLK_F5:
             m_loop.enterBackground();
             m_loop.leaveBackground();
+            break;
+        case SDLK_F6:
+            dispatcher.accelerometer().shake();
             break;
     }
 }

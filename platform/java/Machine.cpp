@@ -8,6 +8,7 @@
 #include "Call.h"
 #include "Clock.h"
 #include "Director.h"
+#include "Dispatcher.h"
 #include "EntryPoints.h"
 #include "Files.h"
 #include "Journal.h"
@@ -55,6 +56,26 @@ void showBanner(float height) {
     shown = strip;
 }
 
+stage::Gestures& gestures() { return stage::Director::get().dispatcher().gestures(); }
+
+void enableGesture(int gesture, bool on, int fewestFingers) {
+    constexpr int mostFingers = 10;
+    const auto kind = static_cast<stage::Gestures::Gesture>(gesture);
+    if (!on) return gestures().disable(kind);
+    kind == stage::GestureSink::pan ? gestures().enable(kind, fewestFingers, mostFingers)
+                                    : gestures().enable(kind);
+}
+
+void setActiveRect(float x, float y, float width, float height) {
+    gestures().setActiveRect({x, y, width, height});
+}
+
+float activeRect(int number) {
+    const stage::Rect rect = gestures().activeRect();
+    const float numbers[] = {rect.x, rect.y, rect.width, rect.height};
+    return numbers[number];
+}
+
 using CreateMachine = jint (*)(JavaVM**, void**, void*);
 
 CreateMachine findMachine() {
@@ -84,10 +105,12 @@ bool startMachine(const Phone& phone) {
         stage::log(6, "java", "there is no Java machine");
         return false;
     }
-    registerNatives("Desktop",
-                    {native<&setting>("setting"), native<&note>("note"), native<&message>("message"),
-                     native<&listText>("listText"), native<&now>("now"), native<&fileChanged>("fileChanged"),
-                     native<&wake>("wake"), native<&showBanner>("showBanner")});
+    registerNatives(
+        "Desktop",
+        {native<&setting>("setting"), native<&note>("note"), native<&message>("message"),
+         native<&listText>("listText"), native<&now>("now"), native<&fileChanged>("fileChanged"),
+         native<&enableGesture>("enableGesture"), native<&setActiveRect>("setActiveRect"),
+         native<&activeRect>("activeRect"), native<&wake>("wake"), native<&showBanner>("showBanner")});
     VMService::instance().setVM(machine);
     const jclass found = VMService::instance().findClass("Desktop");
     if (!found) stage::log(6, "java", "no classes in %s", phone.classes.c_str());

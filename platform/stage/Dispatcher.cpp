@@ -168,6 +168,8 @@ void Dispatcher::deliver(const Node* scene) {
             typist(typed.text);
     }
     while (!m_changes.empty()) deliver(nextChanges(), scene);
+    m_gestures.step();
+    m_accelerometer.step();
 }
 
 // Takes the oldest change and, of every other finger, its oldest one if it is of the same phase.
@@ -193,6 +195,8 @@ void Dispatcher::deliver(const std::vector<Change>& changes, const Node* scene) 
         }
         const auto it = m_fingers.find(change.finger);
         if (it == m_fingers.end()) continue;
+        if (m_enabled || event.phase != TouchEvent::began)
+            m_gestures.finger(change.finger, event.phase, change.point);
         if (event.phase == TouchEvent::moved || event.phase == TouchEvent::ended)
             it->second.touch->moveTo(change.point);
         fingers.push_back(&it->second);

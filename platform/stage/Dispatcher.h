@@ -5,7 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "Accelerometer.h"
 #include "Counted.h"
+#include "Gestures.h"
 #include "Touch.h"
 
 namespace stage {
@@ -70,6 +72,9 @@ public:
     void setMultipleTouch(bool on) { m_multipleTouch = on; }
     bool multipleTouch() const { return m_multipleTouch; }
 
+    Gestures& gestures() { return m_gestures; }
+    Accelerometer& accelerometer() { return m_accelerometer; }
+
     // Custom events, by name. A key press is one too: "key back".
     int on(const std::string& name, std::function<void()> handler);  // answers a handle for `off`
     void off(int handle);
@@ -79,7 +84,7 @@ public:
     void setTypist(std::function<void(const std::string&)> typist) { m_typist = std::move(typist); }
 
     // --- For whoever brings the input. Points are view points, y down. All of it is delivered in the frame's
-    // input phase: text and keys, then touches, with one `moved` per finger at most.
+    // input phase: text and keys, then touches, with one `moved` per finger at most, gestures, and the tilt.
     void key(const std::string& name) { m_typed.push_back({true, name}); }
     void text(const std::string& text) { m_typed.push_back({false, text}); }
     void fingerDown(int finger, Point viewPoint);
@@ -128,6 +133,8 @@ private:
     std::vector<Typed> m_typed;
     std::vector<Change> m_changes;
     std::map<int, Finger> m_fingers;  // those that are down
+    Gestures m_gestures;
+    Accelerometer m_accelerometer;
     uint64_t m_added = 0;
     int m_lastHandle = 0;
     bool m_enabled = true, m_multipleTouch = true;

@@ -41,6 +41,12 @@ void finger(const Given& given) {
     (dispatcher().*change)(static_cast<int>(given.numbers[0]), Director::get().view().fromFrame(pixel));
 }
 
+template <void (Gestures::*make)(Point, float)>
+void gesture(const Given& given) {
+    const Point pixel{given.numbers[0], given.numbers[1]};
+    (dispatcher().gestures().*make)(Director::get().view().fromFrame(pixel), given.numbers[2]);
+}
+
 constexpr InputCommand commands[] = {
     {"down", "finger x y", "a finger touches the screen", finger<&Dispatcher::fingerDown>},
     {"move", "finger x y", "it moves", finger<&Dispatcher::fingerMoved>},
@@ -49,9 +55,12 @@ constexpr InputCommand commands[] = {
     {"key", "NAME", "a key is pressed; \"back\" is the one that books know",
      [](const Given& given) { dispatcher().key(given.text); }},
     {"text", "TEXT", "text is typed", [](const Given& given) { dispatcher().text(given.text); }},
-    {"tilt", "x y z", "the device is tilted; in g", nullptr},
-    {"pinch", "x y scale", "two fingers pinch about a point", nullptr},
-    {"rotate", "x y radians", "two fingers turn about a point", nullptr},
+    {"tilt", "x y z", "the device is tilted; in g, 0 -1 0 is upright",
+     [](const Given& given) {
+         dispatcher().accelerometer().tilt({given.numbers[0], given.numbers[1], given.numbers[2]});
+     }},
+    {"pinch", "x y scale", "two fingers pinch about a point", gesture<&Gestures::makePinch>},
+    {"rotate", "x y radians", "two fingers turn about a point, clockwise", gesture<&Gestures::makeRotation>},
     {"background", "", "another program comes to the front; the book stands still",
      [](const Given& given) { given.loop.enterBackground(); }},
     {"foreground", "", "the book comes back", [](const Given& given) { given.loop.leaveBackground(); }},

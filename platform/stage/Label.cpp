@@ -68,7 +68,7 @@ void Label::draw(Renderer& renderer, const Affine& transform, unsigned) {
     }
     if (m_letters)
         renderer.rectangle(m_letters.get(), {}, transform, m_place, {0, 0, 1, 1},
-                           premultiplied(color(), shownOpacity()), globalZ());
+                           premultiplied(letterColor(), shownOpacity()), globalZ());
 }
 
 }  // namespace stage

@@ -41,6 +41,9 @@ public:
 
     void draw(Renderer& renderer, const Affine& transform, unsigned flags) override;
 
+protected:
+    virtual Color3 letterColor() const { return color(); }
+
 private:
     TextBlock block() const { return {m_text, m_fontName, m_fontSize, m_box.width}; }
     void measure();

@@ -29,6 +29,14 @@ void Layer::setTouchEnabled(bool on) {
     dispatcher.setPriority(m_listener.get(), m_touchPriority);
 }
 
+void Layer::setAccelerometerEnabled(bool on) {
+    Accelerometer& accelerometer = Director::get().dispatcher().accelerometer();
+    accelerometer.remove(this);
+    if (!on) return;
+    accelerometer.listen(this, [this](const Acceleration& sample) { onAcceleration(sample); });
+    accelerometer.setEnabled(true);
+}
+
 void Layer::setTouchPriority(int priority) {
     m_touchPriority = priority;
     if (m_listener) Director::get().dispatcher().setPriority(m_listener.get(), priority);

@@ -19,6 +19,10 @@ public:
     void setTouchPriority(int priority);  // 0 = where it is drawn
     int touchPriority() const { return m_touchPriority; }
 
+    // How the device is held, from the accelerometer. Switching it on for one layer does so for all.
+    virtual void setAccelerometerEnabled(bool on);
+    virtual void onAcceleration(const Acceleration&) {}
+
     virtual bool onTouchBegan(Touch&, const TouchEvent& = {}) { return false; }
     virtual void onTouchMoved(Touch&, const TouchEvent& = {}) {}
     virtual void onTouchEnded(Touch&, const TouchEvent& = {}) {}

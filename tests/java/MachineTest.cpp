@@ -2,6 +2,8 @@
 #include <sanitizer/lsan_interface.h>
 
 #include "Call.h"
+#include "Director.h"
+#include "Dispatcher.h"
 #include "EntryPoints.h"
 #include "Image.h"
 #include "Machine.h"
@@ -104,6 +106,20 @@ TEST_F(Machine, aRecordingCountsAsRunningUntilItIsStopped) {
     EXPECT_NEAR(sounds.getFileDuration(file), 1, 0.05);
     seconds(10);
     EXPECT_EQ(notes(), "");
+}
+
+TEST_F(Machine, switchesGestures) {
+    const stage::Gestures& gestures = stage::Director::get().dispatcher().gestures();
+    java::call("EngineActivity", "setPinchGestureEnabled", "(Z)V", true);
+    java::call("EngineActivity", "setPanGestureEnabled", "(ZI)V", true, 2);
+    java::call("EngineActivity", "setActiveRect", "(FFFF)V", 10.f, 20.f, 300.f, 400.f);
+    frame();
+    EXPECT_TRUE(gestures.enabled(stage::GestureSink::pinch) && gestures.enabled(stage::GestureSink::pan));
+    EXPECT_FALSE(gestures.enabled(stage::GestureSink::tap) || gestures.enabled(stage::GestureSink::rotate));
+    EXPECT_EQ(gestures.activeRect(), (stage::Rect{10, 20, 300, 400}));
+    java::call("EngineActivity", "setPinchGestureEnabled", "(Z)V", false);
+    frame();
+    EXPECT_FALSE(gestures.enabled(stage::GestureSink::pinch));
 }
 
 TEST_F(Machine, theBannerIsAsHighAsTheSwitchSays) {

@@ -68,9 +68,9 @@ TEST_F(FrameLoopTest, aMistakeIsToldWithItsLine) {
 }
 
 TEST_F(FrameLoopTest, commandsThatNobodyListensToYetAreInTheJournal) {
-    EXPECT_EQ(loop.readInput("0 tilt 0 -1 0.5\n0 graphicslost"), "");
+    EXPECT_EQ(loop.readInput("0 graphicslost"), "");
     loop.frame();
-    EXPECT_THAT(journal("input"), ElementsAre("tilt x=0 y=-1 z=0.5", "graphicslost"));
+    EXPECT_THAT(journal("input"), ElementsAre("graphicslost"));
 }
 
 }  // namespace

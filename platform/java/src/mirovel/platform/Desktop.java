@@ -30,6 +30,13 @@ final class Desktop {
     /** The strip that an advertisement would cover, in window points; 0 takes it away. */
     static native void showBanner(float height);
 
+    static native void enableGesture(int gesture, boolean on, int fewestFingers);
+
+    static native void setActiveRect(float x, float y, float width, float height);
+
+    /** One of x, y, width and height. */
+    static native float activeRect(int number);
+
     private static native void wake(int id, float seconds);
 
     private static final Map<Integer, Runnable> tasks = new HashMap<>();
