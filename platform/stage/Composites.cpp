@@ -173,4 +173,12 @@ void Repeat::update(float progress) {
     }
 }
 
+// --- ReverseTime
+
+void ReverseTime::update(float progress) {
+    if (m_members.empty()) return;
+    bring(m_members[0], 1 - progress, false);
+    if (progress == 1) end(m_members[0]);
+}
+
 }  // namespace stage

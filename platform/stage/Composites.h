@@ -91,4 +91,14 @@ public:
     void init(Action* inner) { Repeat::init(inner, forever); }
 };
 
+// Plays an action from its end to its start: page curls that lay a page down.
+class ReverseTime : public Group {
+public:
+    static ReverseTime* create(Action* inner) { return createPooled<ReverseTime>(inner); }
+    void init(Action* inner) { Group::init({inner}); }
+
+    void update(float progress) override;
+    double duration() const override { return m_members.empty() ? 0 : m_members[0].action->duration(); }
+};
+
 }  // namespace stage

@@ -3,70 +3,136 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Director.h"
+#include "Ease.h"
+#include "PageTurn.h"
 #include "Scene.h"
-#include "View.h"
 
 namespace stage {
 
 namespace {
-using Page = PictureTransition::Page;
 
 uint8_t opacity(float part) { return static_cast<uint8_t>(std::lround(255 * std::clamp(part, 0.f, 1.f))); }
 
-void fade(float progress, Size, Page& outgoing, Page& incoming) {
+// Begins and ends gently.
+float soft(float progress) {
+    constexpr int sineInOut = 8;
+    return static_cast<float>(Ease::at(progress, sineInOut, 0));
+}
+
+void fade(float progress, Size, Sheet& outgoing, Sheet& incoming) {
     outgoing.opacity = opacity(1 - 2 * progress);
     incoming.opacity = opacity(2 * progress - 1);
 }
 
-void crossFade(float progress, Size, Page&, Page& incoming) { incoming.opacity = opacity(progress); }
+void crossFade(float progress, Size, Sheet&, Sheet& incoming) { incoming.opacity = opacity(progress); }
 
 // From the side where x or y is −1 or 1.
 template <int x, int y>
-void moveIn(float progress, Size size, Page&, Page& incoming) {
+void moveIn(float progress, Size size, Sheet&, Sheet& incoming) {
     incoming.mesh.move(x * size.width * (1 - progress), y * size.height * (1 - progress));
 }
 
-constexpr std::pair<int, PictureTransition::Effect> effects[] = {{4, fade},          {7, moveIn<0, -1>},
-                                                                 {8, moveIn<0, 1>},  {9, moveIn<-1, 0>},
-                                                                 {10, moveIn<1, 0>}, {15, crossFade}};
+// --- Flips: the pages are the two sides of one sheet that turns about its middle. The side that `up` points
+// to rises and goes over.
 
-void capture(Renderer& renderer, Scene* scene, Page& page) {
-    const View& view = Director::get().view();
-    const Size size = view.designSize();
-    page.mesh.init(1, 1, size);
-    page.opacity = 255;
-    if (!page.picture) {
-        const Rect frame = view.toFrame({0, 0, size.width, size.height});  // as sharp as without a transition
-        page.picture = RenderTexture::create(static_cast<int>(std::ceil(frame.width)),
-                                             static_cast<int>(std::ceil(frame.height)));
-    }
-    if (!page.picture) return;  // a hidden window
-    page.picture->setView(size);
-    page.picture->begin(0, 0, 0, 1);
+void flip(float progress, Sheet& outgoing, Sheet& incoming, Point up) {
+    const float angle = soft(progress) * static_cast<float>(M_PI);
+    const bool second = angle > static_cast<float>(M_PI) / 2;
+    (second ? outgoing : incoming).opacity = 0;
+    GridMesh& mesh = second ? incoming.mesh : outgoing.mesh;
+    const Point middle{mesh.size().width / 2, mesh.size().height / 2};
+    for (int i = 0; i <= 1; ++i)
+        for (int j = 0; j <= 1; ++j) {
+            Vec3& corner = mesh.vertex(i, j);
+            const float height = (corner.x - middle.x) * up.x + (corner.y - middle.y) * up.y;
+            const float pulled = height * (1 - std::abs(std::cos(angle)));
+            corner = {corner.x - up.x * pulled, corner.y - up.y * pulled,
+                      (second ? -height : height) * std::sin(angle) / GridMesh::flattened};
+        }
+}
+
+void flipRightOver(float progress, Size, Sheet& outgoing, Sheet& incoming) {
+    flip(progress, outgoing, incoming, {1, 0});
+}
+
+void flipUpperOver(float progress, Size, Sheet& outgoing, Sheet& incoming) {
+    flip(progress, outgoing, incoming, {0, 1});
+}
+
+void flipAngular(float progress, Size size, Sheet& outgoing, Sheet& incoming) {
+    const Point left{-size.height, size.width};  // square to the diagonal
+    flip(progress, outgoing, incoming, left / left.length());
+}
+
+// --- Sizes and tiles
+
+void scale(Sheet& sheet, float factor, Point about) {
+    for (int i = 0; i <= 1; ++i)
+        for (int j = 0; j <= 1; ++j) {
+            Vec3& corner = sheet.mesh.vertex(i, j);
+            corner.x = about.x + (corner.x - about.x) * factor;
+            corner.y = about.y + (corner.y - about.y) * factor;
+        }
+}
+
+void shrinkGrow(float progress, Size size, Sheet& outgoing, Sheet& incoming) {
+    scale(outgoing, 1 - soft(progress), {size.width * 2 / 3, size.height / 2});
+    scale(incoming, soft(progress), {size.width / 3, size.height / 2});
+}
+
+// The old page goes in a wave, `way` tells where to. What is left of its tiles shrinks towards
+// their middle.
+void tiles(float progress, Size size, Sheet& outgoing, Point way) {
+    constexpr float wave = 0.4f;  // how much of the page it covers
+    const int columns = size.width > size.height ? 16 : 12, rows = 28 - columns;
+    outgoing.flatten(columns, rows);
+    for (int i = 0; i < columns; ++i)
+        for (int j = 0; j < rows; ++j) {
+            const float place = way.x * static_cast<float>(i) / static_cast<float>(columns) +
+                                way.y * static_cast<float>(j) / static_cast<float>(rows);
+            const float left = std::clamp((place + wave - progress * (1 + wave)) / wave, 0.f, 1.f);
+            outgoing.mesh.share(i, j) = {way.x > 0 ? left : 1, left};
+        }
+}
+
+void fadeTopRight(float progress, Size size, Sheet& outgoing, Sheet&) {
+    tiles(progress, size, outgoing, {0.5f, 0.5f});
+}
+
+void fadeUp(float progress, Size size, Sheet& outgoing, Sheet&) { tiles(progress, size, outgoing, {0, 1}); }
+
+constexpr struct {
+    int id;
+    PictureTransition::Effect effect;
+    bool incomingOnTop = true;
+} effects[] = {{4, fade},           {5, flipAngular},    {6, shrinkGrow},     {7, moveIn<0, -1>},
+               {8, moveIn<0, 1>},   {9, moveIn<-1, 0>},  {10, moveIn<1, 0>},  {11, fadeTopRight, false},
+               {12, fadeUp, false}, {13, flipRightOver}, {14, flipUpperOver}, {15, crossFade}};
+
+void capture(Renderer& renderer, Scene* scene, Sheet& sheet) {
+    sheet.flatten();
+    if (!sheet.begin()) return;
     if (scene) scene->visit(renderer, {}, 0);
-    page.picture->end();
+    sheet.end();
 }
 }  // namespace
 
 void PictureTransition::draw(Renderer& renderer) {
     capture(renderer, outgoing(), m_outgoing);
     capture(renderer, incoming(), m_incoming);
-    m_effect(progress(), Director::get().winSize(), m_outgoing, m_incoming);
-    const Page* pages[] = {&m_outgoing, &m_incoming};
-    if (!incomingOnTop()) std::swap(pages[0], pages[1]);
-    for (const Page* page : pages)
-        if (page->picture) page->mesh.draw(renderer, page->picture->texture(), page->opacity);
+    m_effect(progress(), m_outgoing.mesh.size(), m_outgoing, m_incoming);
+    (m_incomingOnTop ? m_outgoing : m_incoming).draw(renderer);
+    (m_incomingOnTop ? m_incoming : m_outgoing).draw(renderer);
 }
 
 Transition* createTransition(int id, double seconds, Scene* incoming) {
-    for (const auto& [number, effect] : effects) {
-        if (number != id) continue;
-        const auto transition = make<PictureTransition>(seconds, incoming, effect);
-        releaseLater(transition);
-        return transition.get();
-    }
-    return nullptr;
+    Ptr<Transition> transition;
+    if (id == 0 || id == 1) transition = make<PageTurn>(seconds, incoming, id == 1);
+    for (const auto& row : effects)
+        if (row.id == id)
+            transition = make<PictureTransition>(seconds, incoming, row.effect, row.incomingOnTop);
+    releaseLater(transition);
+    return transition.get();
 }
 
 }  // namespace stage

@@ -1,32 +1,28 @@
 #pragma once
 
-#include "GridMesh.h"
-#include "RenderTexture.h"
+#include "Sheet.h"
 #include "Transition.h"
 
 namespace stage {
 
-// Draws both scenes as pictures. An effect is one function: it tells where they lie at a progress from 0
-// to 1.
+// Draws both scenes as sheets. An effect is one function: it tells where they lie at a progress from 0 to 1.
 class PictureTransition : public Transition {
 public:
-    struct Page {
-        GridMesh mesh;  // flat and in its place when the effect gets it
-        uint8_t opacity;
-        Ptr<RenderTexture> picture;
-    };
-    using Effect = void (*)(float progress, Size size, Page& outgoing, Page& incoming);
+    using Effect = void (*)(float progress, Size size, Sheet& outgoing, Sheet& incoming);
 
-    PictureTransition(double seconds, Scene* incoming, Effect effect)
-        : Transition(seconds, incoming), m_effect(effect) {}
+    PictureTransition(double seconds, Scene* incoming, Effect effect, bool incomingOnTop = true)
+        : Transition(seconds, incoming), m_effect(effect), m_incomingOnTop(incomingOnTop) {}
+    bool incomingOnTop() const override { return m_incomingOnTop; }
     void draw(Renderer& renderer) override;
 
 private:
     Effect m_effect;
-    Page m_outgoing, m_incoming;
+    bool m_incomingOnTop;
+    Sheet m_outgoing, m_incoming;
 };
 
-// The transitions of page turns, by content's number; null for an unknown one.
+// The transitions of page turns, by content's number; null for an unknown one. Numbers 2 and 3, the turns of
+// books that are read from the right, are the player's.
 Transition* createTransition(int id, double seconds, Scene* incoming);
 
 }  // namespace stage

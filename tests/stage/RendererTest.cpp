@@ -72,7 +72,7 @@ TEST_F(Drawing, hasLinesAndDepthForCustomCommands) {
             mesh.move(36, 16);
             mesh.vertex(0, 0).z = mesh.vertex(0, 1).z = 12 * slope;
             mesh.vertex(1, 0).z = mesh.vertex(1, 1).z = -12 * slope;
-            mesh.draw(Director::get().renderer(), nullptr, slope > 0 ? 255 : 120);
+            mesh.draw(Director::get().renderer(), nullptr, slope > 0 ? 255 : 60);
         }
     });
     add(turned.get());

@@ -1,40 +1,76 @@
-#include "ColorLayer.h"
+#include "ActionManager.h"
 #include "Director.h"
 #include "Drawn.h"
+#include "PageTurn.h"
 #include "PictureTransition.h"
+#include "Sprite.h"
 
 using namespace stage;
 
 namespace {
 
 struct TransitionPictures : Drawn {
-    // A page with a mark in its lower left corner.
-    static Scene* page(Color4 color, Color4 mark) {
+    // A page that tells its corners apart: brighter to the right, more green upwards.
+    static Scene* page(uint8_t red, uint8_t blue) {
+        Image image(64, 48);
+        for (int y = 0; y < 48; ++y)
+            for (int x = 0; x < 64; ++x) {
+                const int light = 128 + (x / 8 + y / 8) % 2 * 60 + x;
+                image.setPixel(x, y,
+                               {static_cast<uint8_t>(red * light / 255), static_cast<uint8_t>(200 - 4 * y),
+                                static_cast<uint8_t>(blue * light / 255), 255});
+            }
         Scene* scene = Scene::create();
-        scene->addChild(ColorLayer::create(color));
-        scene->addChild(ColorLayer::create(mark, 16, 16));
+        Sprite* sprite = Sprite::create(Texture::create(image));
+        sprite->setAnchor({0, 0});
+        scene->addChild(sprite);
         return scene;
     }
 };
 
 TEST_F(TransitionPictures, showBothPages) {
-    // All effects a quarter of the way, one below the other.
-    constexpr int ids[] = {4, 7, 8, 9, 10, 15};
-    Image all(64, 48 * static_cast<int>(std::size(ids)));
+    // One effect below the other; from left to right on its way.
+    constexpr int ids[] = {0, 1, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15};
+    constexpr int shots = 4;
+    Image all(64 * shots, 48 * static_cast<int>(std::size(ids)));
     int top = 0;
     for (const int id : ids) {
-        Director::get().runScene(page({200, 0, 0, 255}, {255, 255, 0, 255}));
+        Director::get().runScene(page(255, 0));
         frame();
-        Director::get().replaceScene(createTransition(id, 0.2, page({0, 0, 200, 255}, {0, 255, 255, 255})));
-        frames(4);
-        const Image now = picture();
-        for (int y = 0; y < now.height(); ++y)
-            for (int x = 0; x < now.width(); ++x) all.setPixel(x, top + y, now.pixel(x, y));
-        top += now.height();
-        seconds(0.15);
+        Director::get().replaceScene(createTransition(id, 0.5, page(0, 255)));
+        frame();
+        for (int shot = 0; shot < shots; ++shot) {
+            frames(6);
+            const Image now = picture();
+            for (int y = 0; y < now.height(); ++y)
+                for (int x = 0; x < now.width(); ++x) all.setPixel(64 * shot + x, top + y, now.pixel(x, y));
+        }
+        top += 48;
+        seconds(0.2);
     }
     EXPECT_TRUE(looksLike("transitions", all));
-    EXPECT_EQ(createTransition(99, 1, Scene::create()), nullptr);
+    for (const int id : {2, 3, 99}) EXPECT_EQ(createTransition(id, 1, Scene::create()), nullptr);
+}
+
+TEST_F(TransitionPictures, aTurnedPageLiesFlatWhateverBecomesOfItsAction) {
+    const Ptr<Scene> incoming = page(0, 255);
+    Director::get().replaceScene(incoming.get());
+    frame();
+    const Image flat = picture();
+    for (const bool replaced : {false, true}) {
+        Director::get().runScene(page(255, 0));
+        frame();
+        Director::get().replaceScene(createTransition(1, 0.5, incoming.get()));
+        frames(10);
+        if (replaced)
+            Director::get().replaceScene(createTransition(15, 0.5, page(255, 0)));  // ends the first at once
+        else
+            Director::get().actions().removeAll();
+        seconds(replaced ? 1. / 60 : 0.6);
+        EXPECT_TRUE(incoming->visible());
+        EXPECT_TRUE(replaced || picture().bytes() == flat.bytes());
+        seconds(1);
+    }
 }
 
 }  // namespace
