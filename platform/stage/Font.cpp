@@ -12,6 +12,7 @@
 
 #include "Files.h"
 #include "Journal.h"
+#include "Scripts.h"
 #include "Utf8.h"
 
 namespace stage {
@@ -115,10 +116,15 @@ Font::~Font() {
 
 bool Font::has(char32_t letter) const { return m_measuring && TTF_GlyphIsProvided32(m_measuring, letter); }
 
+static void setScript(TTF_Font* font, const char* script) {
+    TTF_SetFontScriptName(font, script);
+    TTF_SetFontDirection(font, runsLeft(script) ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
+}
+
 float Font::width(const std::string& text, const char* script, float size) const {
     int width = 0;
     if (!m_measuring) return 0;
-    TTF_SetFontScriptName(m_measuring, script);
+    setScript(m_measuring, script);
     TTF_SizeUTF8(m_measuring, text.c_str(), &width, nullptr);
     return static_cast<float>(width) * size / measuredSize;
 }
@@ -135,11 +141,13 @@ void Font::draw(const std::string& text, const char* script, float size, Image& 
                 int baseline) {
     const int whole = std::max(1, static_cast<int>(std::lround(size)));
     if (!m_drawing || TTF_SetFontSize(m_drawing, whole) != 0) return;
-    TTF_SetFontScriptName(m_drawing, script);
+    setScript(m_drawing, script);
     SDL_Surface* letters = TTF_RenderUTF8_Blended(m_drawing, text.c_str(), {255, 255, 255, 255});
     if (!letters) return;
     int overhang = 0;  // of a first letter that begins before its place
-    TTF_GlyphMetrics32(m_drawing, fromUtf8(text).front(), &overhang, nullptr, nullptr, nullptr, nullptr);
+    const std::u32string codes = fromUtf8(text);
+    TTF_GlyphMetrics32(m_drawing, runsLeft(script) ? codes.back() : codes.front(), &overhang, nullptr,
+                       nullptr, nullptr, nullptr);
     const int left = x + std::min(0, overhang), top = baseline - TTF_FontAscent(m_drawing);
     for (int row = 0; row < letters->h; ++row) {
         const auto* pixels = reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(letters->pixels) +

@@ -19,6 +19,9 @@ public:
     // it is missing or broken.
     static Image fromFile(const std::string& name);
 
+    // Reads only the beginning of the file; 0 x 0, with one log line, when it is missing or broken.
+    static Size size(const std::string& name);
+
     bool empty() const { return m_rgba.empty(); }
     int width() const { return m_width; }
     int height() const { return m_height; }

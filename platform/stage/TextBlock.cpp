@@ -5,20 +5,12 @@
 
 #include "Font.h"
 #include "Journal.h"
+#include "Scripts.h"
 #include "Utf8.h"
 
 namespace stage {
 
 namespace {
-// Letters of these blocks change their shape and order beside each other. 128 letters each, from 0x900.
-constexpr const char* indicScripts[] = {"Deva", "Beng", "Guru", "Gujr", "Orya", "Taml", "Telu",
-                                        "Knda", "Mlym", "Sinh", "Thai", "Laoo", "Tibt", "Tibt"};
-
-const char* scriptOf(char32_t letter) {
-    const size_t block = (letter - 0x900) / 128;
-    return letter >= 0x900 && block < std::size(indicScripts) ? indicScripts[block] : "Latn";
-}
-
 // Chinese, Japanese and Korean lines may break at every letter.
 bool breaksAnywhere(char32_t letter) { return letter >= 0x2E80 && letter < 0xFE00; }
 }  // namespace
@@ -31,6 +23,7 @@ TextBlock::TextBlock(const std::string& text, const std::string& fontName, float
     std::u32string letters = fromUtf8(text);
     std::replace(letters.begin(), letters.end(), U'\t', U' ');
     std::erase_if(letters, [](char32_t letter) { return letter < ' ' && letter != '\n'; });
+    m_leadingScript = leadingScript(letters);
     for (size_t start = 0, end; start <= letters.size(); start = end + 1) {
         end = std::min(letters.find(U'\n', start), letters.size());
         breakLines(std::u32string_view(letters).substr(start, end - start), width);
@@ -64,13 +57,26 @@ void TextBlock::breakLines(std::u32string_view rest, float most) {
 
 std::vector<TextBlock::Run> TextBlock::runs(std::u32string_view line) const {
     std::vector<Run> result;
-    for (const char32_t letter : line) {
+    const std::vector<const char*> scripts = scriptsOf(line, m_leadingScript);
+    for (size_t i = 0; i < line.size(); ++i) {
+        const char32_t letter = line[i];
         const bool blank = letter == ' ' || (letter >= 0x200B && letter <= 0x200F);  // or without width
         Font* font = m_font.has(letter) || !m_rest.has(letter) ? &m_font : &m_rest;
-        const char* script = scriptOf(letter);
-        if (result.empty() || (!blank && (result.back().font != font || result.back().script != script)))
-            result.push_back({font, script, ""});
+        const Run* last = result.empty() ? nullptr : &result.back();
+        const bool joins = last && (blank ? runsLeft(last->script) == runsLeft(scripts[i])
+                                          : last->font == font && last->script == scripts[i]);
+        if (!joins) result.push_back({font, scripts[i], ""});
         result.back().text += toUtf8({&letter, 1});
+    }
+    // As they stand on the page. What runs to the left is in reverse order: the whole line when it begins so,
+    // apart from what runs to the right in it.
+    const bool lineRunsLeft = runsLeft(m_leadingScript);
+    if (lineRunsLeft) std::reverse(result.begin(), result.end());
+    for (auto run = result.begin(); run != result.end();) {
+        const auto unlike = [&](const Run& other) { return runsLeft(other.script) != runsLeft(run->script); };
+        const auto end = std::find_if(run, result.end(), unlike);
+        if (runsLeft(run->script) != lineRunsLeft) std::reverse(run, end);
+        run = end;
     }
     return result;
 }

@@ -36,12 +36,14 @@ private:
         const char* script;
         std::string text;
     };
+    // From left to right.
     std::vector<Run> runs(std::u32string_view line) const;
     float width(std::u32string_view line) const;
     void breakLines(std::u32string_view paragraph, float width);
 
     Font &m_font, &m_rest;
     float m_fontSize;
+    const char* m_leadingScript = "Latn";
     Size m_size;
     std::vector<std::u32string> m_lines;
 };

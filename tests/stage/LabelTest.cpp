@@ -37,6 +37,16 @@ TEST_F(Labels, standInTheirBox) {
     EXPECT_TRUE(looksLike("labels", picture(), 40));
 }
 
+TEST_F(Labels, runLikeTheirFirstLetter) {
+    float y = 180;
+    for (const char* text : {"שלום, Anna 12 עולם!", "12. שלום", "Anna (שלום עולם) 12!", "مرحبا بالعالم"}) {
+        put(Label::create(text, "ArialHebrew", 20), 120, y);
+        y -= 40;
+    }
+    frame();
+    EXPECT_TRUE(looksLike("right to left", picture(), 40));
+}
+
 TEST_F(Labels, haveTheRightSizeAfterEachChange) {
     Label* label = Label::create("", "Arial", 20);
     EXPECT_EQ(label->contentSize(), Size{});

@@ -29,6 +29,8 @@ TEST_F(PictureFiles, keepTheirPixels) {
     ASSERT_TRUE(image.save(path));
     EXPECT_EQ(Image::fromFile(path).bytes(), image.bytes());
 
+    EXPECT_EQ(Image::size(path), (Size{3, 2}));
+
     ASSERT_TRUE(image.save(path, false));
     EXPECT_EQ(Image::fromFile(path).pixel(2, 0), (Color4{250, 100, 7, 255}));
 
@@ -38,6 +40,7 @@ TEST_F(PictureFiles, keepTheirPixels) {
     const Color4 pixel = Image::fromFile(path).pixel(8, 8);
     EXPECT_NEAR(pixel.r, 200, 4);
     EXPECT_NEAR(pixel.b, 50, 4);
+    EXPECT_EQ(Image::size(path), (Size{16, 16}));
 }
 
 TEST_F(PictureFiles, giveNothingButOneLineWhenTheyAreBroken) {
@@ -50,6 +53,7 @@ TEST_F(PictureFiles, giveNothingButOneLineWhenTheyAreBroken) {
         Journal::clear();
         EXPECT_EQ(Sprite::create(name), nullptr) << name;
         EXPECT_EQ(journal("log").size(), 1) << name;
+        if (!name.ends_with("half.png")) EXPECT_EQ(Image::size(name), Size{}) << name;
     }
     EXPECT_FALSE(Image(2, 2).save(folders / "content/no such folder/a.png"));
 }
