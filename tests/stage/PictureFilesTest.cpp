@@ -53,7 +53,7 @@ TEST_F(PictureFiles, giveNothingButOneLineWhenTheyAreBroken) {
         Journal::clear();
         EXPECT_EQ(Sprite::create(name), nullptr) << name;
         EXPECT_EQ(journal("log").size(), 1) << name;
-        if (!name.ends_with("half.png")) EXPECT_EQ(Image::size(name), Size{}) << name;
+        EXPECT_TRUE(name.ends_with("half.png") || Image::size(name) == Size{}) << name;
     }
     EXPECT_FALSE(Image(2, 2).save(folders / "content/no such folder/a.png"));
 }
