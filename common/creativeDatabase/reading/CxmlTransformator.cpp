@@ -139,6 +139,8 @@ bool CxmlTransformator::read(const TiXmlElement& element, Parent parent) {
     for (const TiXmlAttribute* attribute = element.FirstAttribute(); attribute;
          attribute = attribute->Next()) {
         const std::string &key = attribute->NameTStr(), &text = attribute->ValueStr();
+        if (changesType(key, text, parent))
+            return fail("Wrong value in attribute: qzType value: " + text, element);
         if (!parent.record.putAttributeVal(key, value(text, isScriptText(key, text), element, room),
                                            element.ValueStr(), error))
             return fail(error, element);
@@ -186,6 +188,8 @@ bool CxmlTransformator::readPart(const TiXmlElement& element, CStrMemberContaine
 bool CxmlTransformator::readMember(const TiXmlElement& element, Parent parent) {
     std::string textRoom, room, error;
     const std::string& text = textOf(element, textRoom);
+    if (changesType(element.ValueStr(), text, parent))
+        return fail("Wrong value in property: qzType value: " + text, element);
     // So it stands in calls of functions that were written as actions.
     if (parent.place == Action && text.empty() && element.ValueStr() == "qzType") return true;
     Attributes attributes;

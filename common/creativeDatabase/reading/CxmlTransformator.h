@@ -103,6 +103,8 @@ private:
     bool readAction(const TiXmlElement& element, Parent parent);
     bool readFunctionCall(const TiXmlElement& element, Parent parent);
     std::optional<std::string> typeOf(const TiXmlElement& element);
+    // A record is of the class that its type asked for when it was made.
+    static bool changesType(const std::string& key, const std::string& text, Parent parent);
     bool readCall(const TiXmlElement& element, QzSequenceGroup& sequence, const std::string& call);
 
     // The text with the values of macro parameters in it. Mostly that is the text itself; `room` holds any

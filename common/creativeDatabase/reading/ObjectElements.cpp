@@ -57,6 +57,14 @@ std::optional<std::string> CxmlTransformator::typeOf(const TiXmlElement& element
     return {};
 }
 
+bool CxmlTransformator::changesType(const std::string& key, const std::string& text, Parent parent) {
+    if (key != "qzType" || !(parent.place & (Object | Action))) return false;
+    return parent.place == Object
+               ? CObjectsTypeEnumData.resolve(text) != static_cast<QzObject&>(parent.record).type.getEnum()
+               : CActionTypeEnumData.resolve(text) !=
+                     static_cast<QzActionStructBase&>(parent.record).type.getEnum();
+}
+
 bool CxmlTransformator::readObject(const TiXmlElement& element, Parent parent) {
     auto type = typeOf(element);
     if (!type && element.FirstAttribute())

@@ -54,6 +54,11 @@ TEST_F(Reader, tellsWhatIsWrongWithObjectsAndActions) {
         {"<qzObject qzImage='ball.png'/>",
          "1: qzType must be the first attribute in qzObject - in object with qzImage - ball.png"},
         {"<qzObject qzType='moon'/>", "1: Can't create object from type - \"moon\""},
+        {ball + "<qzType>lable</qzType>" + end, "1: Wrong value in property: qzType value: lable"},
+        {ball +
+             "<qzActionsGroup><qzAction qzType='fadeIn'><qzType>jumpTo</qzType></qzAction></qzActionsGroup>" +
+             end,
+         "1: Wrong value in property: qzType value: jumpTo"},
         {"<qzObject/>", "1: Object without qzImage is forbidden !!!!"},
         {ball + "<qzKeyActionGroup><qzActionsGroup/></qzKeyActionGroup>" + end,
          "1: Property <qzKeyActionGroup> under <qzObject>\nis not part of XML struct.\n The Value of this "
