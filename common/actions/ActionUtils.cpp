@@ -62,6 +62,12 @@ void fadeToObject(const QzObject& object, uint8_t opacity, float seconds) {
         if (Node* node = part->getEngineNode()) node->run(FadeTo::create(seconds, opacity));
 }
 
+void setLayerZOrder(Node& layer, int z) {
+    layer.setZOrder(z);
+    auto* touched = dynamic_cast<Layer*>(&layer);
+    if (touched && touched->touchEnabled()) touched->setTouchEnabled(true);
+}
+
 void stopReadAlongSound(const InLayers& layers) {
     IContentController* book = CQZActionsInterfaces::ms_pContentController;
     forEachLayer(layers, [&](QzLayer& layer) {

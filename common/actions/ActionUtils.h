@@ -21,6 +21,8 @@ stage::Point calculateGroupOfObjectMiddlePosition(const std::vector<QzObject*>& 
 void fadeInOutLayerByName(const InLayers& layers, const std::string& name, bool fadeIn, float seconds);
 void fadeToObject(const QzObject& object, uint8_t opacity, float seconds);  // with its parts
 
+void setLayerZOrder(stage::Node& layer, int z);  // touches follow what is seen
+
 void stopReadAlongSound(const InLayers& layers);
 // Plays a file once; the object, which may be null, knows the sound as its own.
 void playSoundOf(QzObject* object, const std::string& file, float volume = 1);

@@ -1,3 +1,4 @@
+#include "ActionUtils.h"
 #include "Actions.h"
 #include "AuthorMessage.h"
 #include "BookshelfStructs.h"
@@ -50,7 +51,7 @@ void CQZLoadLayer(const QzActionStructLoadLayer& data, const ActionInfo& info) {
     if (data.clearActivityIndicators.getBool() && layer) clearActivityIndicators(*layer);
     book()->loadLayer(name, place.x, place.y);
     Node* node = nodeOf(info, name);
-    if (node && !data.zIndex.atDefault()) node->setZOrder(data.zIndex.getInt());
+    if (node && !data.zIndex.atDefault()) setLayerZOrder(*node, data.zIndex.getInt());
 }
 
 void CQZLoadLayerBeforeLayer(const QzActionStructDataList& data, const ActionInfo& info) {
@@ -58,7 +59,7 @@ void CQZLoadLayerBeforeLayer(const QzActionStructDataList& data, const ActionInf
     const std::string name = data.dataList.getStringSafely(0);
     book()->loadLayer(name);
     Node *node = nodeOf(info, name), *other = nodeOf(info, data.dataList.getStringSafely(1));
-    if (node && other) node->setZOrder(other->zOrder() - 1);
+    if (node && other) setLayerZOrder(*node, other->zOrder() - 1);
 }
 
 // A layer that is shown holds its pictures itself.

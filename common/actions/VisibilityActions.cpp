@@ -1,3 +1,4 @@
+#include "ActionUtils.h"
 #include "Actions.h"
 #include "CActionsFactory.h"
 #include "DataStructs.h"
@@ -33,8 +34,8 @@ stage::Action* plain(const QzActionStructBase&, const ActionInfo&) {
 void CQZChangeZIndex(const QzActionStructValue& data, const ActionInfo& info) {
     constexpr int inFront = 100;
     const int z = data.intValue.getInt();
-    if (Node* layer = info.pQzLayer ? info.pQzLayer->getEngineNode() : nullptr)
-        layer->setZOrder(z ? z : inFront);
+    Node* layer = info.pQzLayer ? info.pQzLayer->getEngineNode() : nullptr;
+    if (layer) setLayerZOrder(*layer, z ? z : inFront);
 }
 
 void CQZBringToFront(const QzActionStructBase&, const ActionInfo& info) {
