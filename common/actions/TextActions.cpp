@@ -1,4 +1,5 @@
 #include "Actions.h"
+#include "BitmapLabel.h"
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "Countdown.h"
@@ -6,10 +7,9 @@
 #include "ForEachLayer.h"
 #include "INotificationExecutor.h"
 #include "ImageStructs.h"
-#include "Label.h"
 #include "LabelStructs.h"
 #include "LogicStructs.h"
-#include "Numbers.h"
+#include "TextField.h"
 #include "UserDataService.h"
 
 // What labels and text fields show.
@@ -20,6 +20,7 @@ namespace {
 
 void setText(stage::Node* node, const std::string& text) {
     if (auto* label = dynamic_cast<stage::Label*>(node)) label->setText(text);
+    if (auto* label = dynamic_cast<stage::BitmapLabel*>(node)) label->setText(text);
 }
 
 void CQZSetLabelText(const QzActionStructTextAndInt& data, const ActionInfo& info) {
@@ -48,6 +49,13 @@ void CQZSetTextFieldSelected(const QzActionStructData& data, const ActionInfo&) 
     UserDataService::instance().put("ActiveEditBox", data.data.getString());
 }
 
+template <bool (stage::TextField::*use)()>
+stage::Action* keyboard(const QzActionStructBase&, const ActionInfo&) {
+    return stage::Call::create([](stage::Node* node) {
+        if (auto* field = dynamic_cast<stage::TextField*>(node)) (field->*use)();
+    });
+}
+
 // The group repeats until the date has come. Then it tells so, once, and rests.
 stage::Action* CQZRefreshCounter(const QzActionStructNotification& data, const ActionInfo& info) {
     const auto* countdown = dynamic_cast<const QzObjectStructCountdown*>(info.pQzObject.get());
@@ -70,5 +78,7 @@ void registerTextActions(CActionsFactory& actions) {
     actions.add("setLabelText", CQZSetLabelText);
     actions.add("setTextField", CQZSetTextField);
     actions.add("setTextFieldSelected", CQZSetTextFieldSelected);
+    actions.add("openKeyboard", keyboard<&stage::TextField::attachWithIME>);
+    actions.add("closeKeyboard", keyboard<&stage::TextField::detachWithIME>);
     actions.add("refreshCounter", CQZRefreshCounter);
 }

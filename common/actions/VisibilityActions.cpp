@@ -3,8 +3,10 @@
 #include "CActionsFactory.h"
 #include "DataStructs.h"
 #include "GameHelpers.h"
+#include "ImageStructs.h"
+#include "ProgressTimer.h"
 
-// Showing, hiding, mirroring, and what lies in front of what.
+// Showing, hiding, mirroring, filling bars, and what lies in front of what.
 
 using stage::Node;
 
@@ -54,6 +56,24 @@ stage::Action* CQZSavePosition(const QzActionStructBase&, const ActionInfo& info
     });
 }
 
+// --- Bars and clocks; other objects have no progress.
+
+const stage::ProgressTimer* timerOf(const ActionInfo& info) {
+    return dynamic_cast<const stage::ProgressTimer*>(info.pQzObject->getEngineNode());
+}
+
+stage::Action* CQZProgressBy(const QzActionStructPercentageWithDuration& data, const ActionInfo& info) {
+    const auto* timer = timerOf(info);
+    if (!timer) return nullptr;
+    const float from = timer->percentage();
+    return stage::ProgressFromTo::create(data.duration.getFloat(), from, from + data.percent.getFloat());
+}
+
+stage::Action* CQZProgressTo(const QzActionStructPercentageWithDuration& data, const ActionInfo& info) {
+    if (!timerOf(info)) return nullptr;
+    return stage::ProgressTo::create(data.duration.getFloat(), data.percent.getFloat());
+}
+
 }  // namespace
 
 void registerVisibilityActions(CActionsFactory& actions) {
@@ -67,4 +87,6 @@ void registerVisibilityActions(CActionsFactory& actions) {
     actions.add("setLayerZIndex", CQZChangeZIndex);
     actions.add("bringToFront", CQZBringToFront);
     actions.add("saveObjectPosition", CQZSavePosition);
+    actions.add("progressBy", CQZProgressBy);
+    actions.add("progressTo", CQZProgressTo);
 }

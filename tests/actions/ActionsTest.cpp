@@ -3,14 +3,15 @@
 
 #include "GamesOnPage.h"
 #include "IFunctionsManager.h"
-#include "Label.h"
 #include "Layer.h"
 #include "Numbers.h"
 #include "PlayingBook.h"
+#include "ProgressTimer.h"
 #include "QZSimpleAudioEngine.h"
 #include "RecordXml.h"
 #include "StructFactories.h"
 #include "TestFolders.h"
+#include "TextField.h"
 #include "UserDataService.h"
 
 namespace {
@@ -144,8 +145,9 @@ TEST_F(PlayedActions, keepVariables) {
 TEST_F(PlayedActions, changeTextsWhereThereAreAny) {
     load();
     play("setLabelText", "<qzText>no label</qzText>");
+    play("openKeyboard");
     frame();
-    auto* label = stage::Label::create();
+    auto* label = stage::TextField::create("name", "", 20);
     layer.getEngineNode()->addChild(label);
     ball.m_pEngineNode = label;
     play("setLabelText", "<qzInteger>5</qzInteger>");
@@ -154,6 +156,27 @@ TEST_F(PlayedActions, changeTextsWhereThereAreAny) {
     play("setLabelText", "<qzInteger>5</qzInteger><qzText>five</qzText>");
     frame();
     EXPECT_EQ(label->text(), "five");
+    play("openKeyboard");
+    frame();
+    EXPECT_TRUE(label->attached());
+    play("closeKeyboard");
+    frame();
+    EXPECT_FALSE(label->attached());
+}
+
+TEST_F(PlayedActions, fillBars) {
+    load();
+    play("progressTo", "<qzPercent>35</qzPercent>");  // of a ball
+    frame();
+    auto* bar = stage::ProgressTimer::create(nullptr);
+    layer.getEngineNode()->addChild(bar);
+    ball.m_pEngineNode = bar;
+    play("progressTo", "<qzPercent>35</qzPercent>");
+    frame();
+    play("progressBy", "<qzPercent>10</qzPercent><qzDuration>1</qzDuration>");
+    frame();
+    seconds(0.5);
+    EXPECT_NEAR(bar->percentage(), 40, 0.01);
 }
 
 TEST_F(PlayedActions, switchTouchesOfLayersByName) {
@@ -173,9 +196,9 @@ TEST_F(PlayedActions, switchTouchesOfLayersByName) {
 }
 
 // Says which functions are run.
-struct Functions : PlayedActions, IFunctionsManager {
-    Functions() { CQZActionsInterfaces::ms_pFunctionsManager = this; }
-    ~Functions() override { CQZActionsInterfaces::ms_pFunctionsManager = nullptr; }
+struct FunctionActions : PlayedActions, IFunctionsManager {
+    FunctionActions() { CQZActionsInterfaces::ms_pFunctionsManager = this; }
+    ~FunctionActions() override { CQZActionsInterfaces::ms_pFunctionsManager = nullptr; }
     bool createFunctionFromXml(const TiXmlElement&, std::string&) override { return false; }
     void clearManager() override {}
     bool runFunction(const std::string&, QzObject*, const WUX::ParamsContainer&) override { return false; }
@@ -186,7 +209,7 @@ struct Functions : PlayedActions, IFunctionsManager {
     }
 };
 
-TEST_F(Functions, runWithTheirValues) {
+TEST_F(FunctionActions, runWithTheirValues) {
     play("runqzFunction", "<qzName>jump</qzName><qzFunctionParams height='3'/>");
     frame();
     EXPECT_EQ(notes(), "1 ball jump 3");
@@ -203,7 +226,7 @@ TEST_F(Functions, runWithTheirValues) {
 
 // --- Pages
 
-struct Pages : PlayedActions {
+struct PageActions : PlayedActions {
     bool getInTransition() const override { return turning; }
     void goTo(int to, int transition, float duration, bool) override {
         asked = std::to_string(to) + " " + std::to_string(transition) + " " + text(duration);
@@ -213,7 +236,7 @@ struct Pages : PlayedActions {
     bool turning = false, refuses = false;
 };
 
-TEST_F(Pages, areTurned) {
+TEST_F(PageActions, areTurned) {
     addScene("pond").transactionPrevTime.setFloat(3);
     addScene("wood");
     book.transactionNextTime.setFloat(2);
@@ -240,7 +263,7 @@ TEST_F(Pages, areTurned) {
     }
 }
 
-TEST_F(Pages, forgetTheirGamesOnlyWhenTheyAreLeft) {
+TEST_F(PageActions, forgetTheirGamesOnlyWhenTheyAreLeft) {
     GamesOnPage::current().mixingFrame = 5;
     refuses = true;
     play("nextScene");
@@ -289,7 +312,7 @@ TEST_F(PlayedActions, loadNoLayerOntoThePageThatCameMeanwhile) {
 
 // --- Sounds
 
-struct Sounds : PlayedActions {
+struct SoundActions : PlayedActions {
     void stopSounds(std::vector<soundItem>& sounds) override {
         for (const soundItem& sound : sounds) audio.stopEffect(int(sound.id));
         sounds.clear();
@@ -305,7 +328,7 @@ struct Sounds : PlayedActions {
         qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
 };
 
-TEST_F(Sounds, areKnownToTheirObjectsAsLongAsTheyPlay) {
+TEST_F(SoundActions, areKnownToTheirObjectsAsLongAsTheyPlay) {
     const TestFolders folders;
     // Half a second of silence.
     std::string wav(

@@ -8,15 +8,15 @@ namespace {
 using stage::Node;
 using stage::Point;
 
-struct Groups : PlayingBook {
+struct PlayedGroups : PlayingBook {
     QzObject& ball = addObject(layer, "ball");
-    Groups() {
+    PlayedGroups() {
         for (const char* name : {"2101", "2102"}) listen(name);
     }
     Node* node() { return ball.getEngineNode(); }
 };
 
-TEST_F(Groups, moveABallThreeTimesAndTellEachTime) {
+TEST_F(PlayedGroups, moveABallThreeTimesAndTellEachTime) {
     auto move = eased(moveTo({50, 50}, 1), valueOf(CEaseModeEnumData, "easeElasticOut"));
     move->actionRepeat.setInt(3);
     move->notificationIdentifyer.setString("2101");
@@ -28,7 +28,7 @@ TEST_F(Groups, moveABallThreeTimesAndTellEachTime) {
     EXPECT_EQ(node()->position(), (Point{512, 384}));
 }
 
-TEST_F(Groups, playSequencesOneAfterAnotherAndTheirActionsTogether) {
+TEST_F(PlayedGroups, playSequencesOneAfterAnotherAndTheirActionsTogether) {
     group(ball, "onTap")
         .then(delay(0.5f), rotate(90, 1), action("shutSV"))  // a type that does nothing yet
         .then(notify("2101"));
@@ -40,7 +40,7 @@ TEST_F(Groups, playSequencesOneAfterAnotherAndTheirActionsTogether) {
     EXPECT_EQ(notes(), "61 2101");
 }
 
-TEST_F(Groups, goOnAfterTheirOwnLayerIsGone) {
+TEST_F(PlayedGroups, goOnAfterTheirOwnLayerIsGone) {
     group(ball, "onTap")
         .then(::unloadLayer("grass"))
         .then(notify("2101"))
@@ -52,7 +52,7 @@ TEST_F(Groups, goOnAfterTheirOwnLayerIsGone) {
     EXPECT_EQ(notes(), "1 2101") << "but they don't wait";
 }
 
-TEST_F(Groups, areStoppedByAnActionOfTheirOwn) {
+TEST_F(PlayedGroups, areStoppedByAnActionOfTheirOwn) {
     group(ball, "onTap").then(delay(0.5f)).then(stopRunningActions()).then(notify("2101"));
     ball.m_actionGroups[0]->autoActionRunEvery.setFloat(1);
     group(ball, "onTap").then(moveTo({100, 0}, 1));
@@ -65,7 +65,7 @@ TEST_F(Groups, areStoppedByAnActionOfTheirOwn) {
 }
 
 // Each round begins with the frame after the last one's end.
-TEST_F(Groups, repeatFromStartToStart) {
+TEST_F(PlayedGroups, repeatFromStartToStart) {
     constexpr struct {
         float lasts;
         const char* starts;
@@ -85,7 +85,7 @@ TEST_F(Groups, repeatFromStartToStart) {
     }
 }
 
-TEST_F(Groups, withNothingToPlayBlockNobody) {
+TEST_F(PlayedGroups, withNothingToPlayBlockNobody) {
     ball.parallelActionsGroup.setInt(0);
     group(ball, "onTap").then(action("shutSV"));
     group(ball, "onTap").then(notify("2101"));
@@ -95,7 +95,7 @@ TEST_F(Groups, withNothingToPlayBlockNobody) {
     EXPECT_EQ(notes(), "1 2101");
 }
 
-TEST_F(Groups, outliveTheirObjectWithoutHarm) {
+TEST_F(PlayedGroups, outliveTheirObjectWithoutHarm) {
     group(ball, "onTap").onLayer().then(delay(1)).then(show(), moveTo({1, 1}, 0), notify("2101"));
     load();
     touch(ball);
@@ -105,7 +105,7 @@ TEST_F(Groups, outliveTheirObjectWithoutHarm) {
     EXPECT_EQ(notes(), "61 2101");
 }
 
-TEST_F(Groups, playOnLayersAroundTheirOwn) {
+TEST_F(PlayedGroups, playOnLayersAroundTheirOwn) {
     QzLayer& inner = addLayer(layer.m_subLayers, "inner");
     QzObject& leaf = addObject(inner, "leaf");
     QzActionsGroup& group = ::group(leaf, "onTap").onLayer().then(moveTo({50, 0}, 0)).get();
@@ -122,8 +122,8 @@ TEST_F(Groups, playOnLayersAroundTheirOwn) {
 }
 
 // Holds back whole groups until somebody agrees.
-struct Gate : Groups, IActionInjector {
-    Gate() { player.setInjector(this); }
+struct HeldGroups : PlayedGroups, IActionInjector {
+    HeldGroups() { player.setInjector(this); }
     stage::Action* getInjectedAction(const ActionInfo& info) override {
         const bool asks = info.pQzActionStruct->type.getEnum() == valueOf(CActionTypeEnumData, "sendMail");
         return asks ? stage::Call::create([this] { note("may I?"); }) : nullptr;
@@ -132,7 +132,7 @@ struct Gate : Groups, IActionInjector {
     stage::Ptr<stage::Action> held;
 };
 
-TEST_F(Gate, takesOverAWholeGroup) {
+TEST_F(HeldGroups, takesOverAWholeGroup) {
     group(ball, "onTap").then(notify("2101")).then(action("sendMail"));
     load();
     touch(ball);
@@ -152,7 +152,7 @@ struct Piano : QzObject, IFuncCallInterface {
     std::string heard;
 };
 
-TEST_F(Groups, callFunctionsOfObjects) {
+TEST_F(PlayedGroups, callFunctionsOfObjects) {
     auto& piano = static_cast<Piano&>(*layer.add(std::make_unique<Piano>()));
     piano.id.setString("piano");
     for (const char* call : {"piano.play", "piano.burn", "ball.play", "nobody.play", ""})
