@@ -28,8 +28,7 @@ public:
     void remove(const Counted* owner);
 
     void tilt(Vec3 g) { m_tilt = g; }  // until the next call
-    Vec3 held() const { return m_tilt; }
-    void shake() { m_shakes = 30; }  // for half a second
+    void shake() { m_shakes = 30; }    // for half a second
 
     void step();  // once per frame, after all other input
 

@@ -37,8 +37,8 @@ size_t TextField::charCount() const { return fromUtf8(m_string).size(); }
 bool TextField::attachWithIME() {
     if (m_attached) return true;
     const Ptr<TextField> alive = this;
-    if (m_delegate && m_delegate->onTextFieldAttachWithIME(this)) return false;
     if (const Ptr<TextField> other = withKeyboard.get(); other && !other->detachWithIME()) return false;
+    if (m_delegate && m_delegate->onTextFieldAttachWithIME(this)) return false;
     withKeyboard = this;
     m_attached = true;
     SDL_StartTextInput();

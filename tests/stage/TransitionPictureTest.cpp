@@ -1,4 +1,7 @@
+#include <cmath>
+
 #include "ActionManager.h"
+#include "Composites.h"
 #include "Director.h"
 #include "Drawn.h"
 #include "PageTurn.h"
@@ -50,6 +53,35 @@ TEST_F(TransitionPictures, showBothPages) {
     }
     EXPECT_TRUE(looksLike("transitions", all));
     for (const int id : {2, 3, 99}) EXPECT_EQ(createTransition(id, 1, Scene::create()), nullptr);
+}
+
+// Lifts the right side to as many points as the progress says.
+struct Lift : GridAction {
+    void update(float progress) override {
+        for (int j = 0; j <= rows(); ++j) vertex(columns(), j).x = rest(columns(), j).x - 32 * progress;
+        seen += std::to_string(std::lround(progress * 100)) + " ";
+    }
+    std::string seen;
+};
+
+TEST_F(TransitionPictures, aSceneStaysBentUntilItsGridStops) {
+    Scene* bent = page(255, 0);
+    Director::get().runScene(bent);
+    frame();
+    const Image flat = picture();
+    const auto lift = make<Lift>();
+    lift->init(1, 1, 3. / 60);
+    bent->run(ReverseTime::create(lift.get()));
+    frames(3);
+    EXPECT_EQ(picture().pixel(60, 20), (Color4{0, 0, 0, 255}));
+    frames(3);
+    EXPECT_EQ(lift->seen, "100 67 33 0 ");
+    lift->update(1);  // still what the scene is drawn on
+    frame();
+    EXPECT_EQ(picture().pixel(60, 20), (Color4{0, 0, 0, 255}));
+    bent->run(StopGrid::create());
+    frame();
+    EXPECT_TRUE(picture().bytes() == flat.bytes());
 }
 
 TEST_F(TransitionPictures, aTurnedPageLiesFlatWhateverBecomesOfItsAction) {
