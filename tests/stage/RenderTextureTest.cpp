@@ -101,4 +101,39 @@ TEST_F(RenderTextures, readFromTheBottomAndBeyondTheEdge) {
     EXPECT_EQ(RenderTexture::create(0, 5), nullptr);
 }
 
+TEST_F(RenderTextures, masksCutPicturesByTheirBlending) {
+    const auto plain = [](Color4 color) {
+        Image image(4, 4);
+        for (int i = 0; i < 16; ++i) image.setPixel(i % 4, i / 4, color);
+        return Sprite::create(Texture::create(image));
+    };
+    const Color4 picture{200, 100, 0, 255}, mask{255, 255, 255, 64};
+    const struct {
+        const char* what;
+        Color4 first, second;
+        Blend blend;
+        gl::Equation equation;
+        int alpha;
+    } cases[] = {
+        {"only within the mask", mask, picture, {772, 0}, gl::Equation::add, 64},
+        {"a bite", picture, mask, {0, 771}, gl::Equation::add, 191},
+        {"erased all around", picture, mask, {0, 770}, gl::Equation::add, 64},
+        {"cut out", picture, mask, {772, 771}, gl::Equation::reverseSubtract, 127},
+        {"thicker", mask, mask, {773, 1}, gl::Equation::add, 112},
+    };
+    for (const auto& each : cases) {
+        RenderTexture* canvas = RenderTexture::create(4, 4);
+        canvas->begin();
+        Sprite* first = plain(each.first);
+        first->setBlend({1, 0});
+        first->visit();
+        gl::blendEquation(each.equation);
+        Sprite* second = plain(each.second);
+        second->setBlend(each.blend);
+        second->visit();
+        canvas->end();
+        EXPECT_NEAR(canvas->newImage().pixel(0, 3).a, each.alpha, 1) << each.what;
+    }
+}
+
 }  // namespace
