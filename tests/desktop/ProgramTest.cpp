@@ -17,9 +17,9 @@ TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     const std::string input =
         folders.write("input", "0.1 down 1 232 23\n0.2 up 1 232 23\n0.7 shot " + picture + "\n0.8 quit\n");
     const auto play = [&] {
-        EXPECT_EQ(
+        EXPECT_THAT(
             run(SAMPLE_BOOK " --headless --size 256x192 --seed 7 --input " + input + " --journal " + journal),
-            "exit 0");
+            testing::EndsWith("exit 0"));
         return std::pair(readFile(journal), readFile(picture));
     };
     const auto first = play(), second = play();

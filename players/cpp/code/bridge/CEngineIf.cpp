@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "ActionManager.h"
+#include "BehaviorInteractiveLayer.h"
 #include "CExternalGameLayerFactory.h"
-#include "CInteractiveLayer.h"
 #include "CQZActionsInterfaces.h"
 #include "ComposedPictures.h"
 #include "CurrentPage.h"
 #include "Director.h"
 #include "FrameCache.h"
 #include "GameHelpers.h"
+#include "IBehaviorManager.h"
 #include "Journal.h"
 #include "ObjectNode.h"
 #include "PictureTransition.h"
@@ -67,6 +68,14 @@ Node* findByTag(const Node& node, int tag) {
         if (dynamic_cast<const Layer*>(child.get()))
             if (Node* found = findByTag(*child, tag)) return found;
     return nullptr;
+}
+
+Ptr<CInteractiveLayer> newInteractiveLayer(QzLayer& layer, IEventObserver* observer,
+                                           ITouchPointProvider& touch) {
+    if (const IBehaviorManager* behaviors = Interfaces::ms_pBehaviorManager)
+        if (const auto own = behaviors->getBehaviorsList(layer.getTargetId()); !own.empty())
+            return make<BehaviorInteractiveLayer>(layer, observer, touch, own);
+    return make<CInteractiveLayer>(layer, observer, touch);
 }
 }  // namespace
 
@@ -133,7 +142,7 @@ int CEngineIf::newLayer(QzLayer* layer, bool intoActiveScene, Node* parent,
         stage::log(6, "QZ", "there is no page for the layer %s", layer->name.getString().c_str());
         return 0;
     }
-    const auto node = make<CInteractiveLayer>(*layer, m_touchObserver, *this);
+    const Ptr<CInteractiveLayer> node = newInteractiveLayer(*layer, m_touchObserver, *this);
     if (!node->init()) return 0;
     node->setName(layer->name.getString());
     if (!layer->scale.atDefault()) node->setScale(layer->scale.getFloat());

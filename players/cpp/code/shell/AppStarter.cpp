@@ -9,6 +9,7 @@
 #include "GameDataManager.h"
 #include "IBannerAds.h"
 #include "LocalNotificationManager.h"
+#include "LuaSetup.h"
 #include "NotificationCenter.h"
 #include "PackagesManager.h"
 #include "PropertyList.h"
@@ -52,6 +53,7 @@ AppStarter::AppStarter()
     m_engine.setTouchObserver(&m_actions);
     PackagesManager::init();
     publish(true);
+    LuaSetup::setup(m_scripts);
 }
 
 AppStarter::~AppStarter() {

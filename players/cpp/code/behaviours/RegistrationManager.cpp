@@ -1,0 +1,93 @@
+#include "RegistrationManager.h"
+
+#include <algorithm>
+
+#include "AuthorMessage.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "IBehaviorManager.h"
+#include "NotificationCenter.h"
+
+using WUX::Behavior;
+
+namespace {
+void change(const std::string& targetId, const std::string& behaviorName, const std::string& service,
+            bool wanted, const char* title) {
+    const IBehaviorManager* behaviors = CQZActionsInterfaces::ms_pBehaviorManager;
+    Behavior* behavior = behaviors ? behaviors->getBehavior(targetId, behaviorName) : nullptr;
+    if (!behavior)
+        return authorMessage("behavior not found! objId: " + targetId + " behaviorName:" + behaviorName,
+                             title);
+    const auto apply = [&](auto& manager) {
+        wanted ? manager.registerBehavior(behavior) : manager.unRegisterBehavior(behavior);
+    };
+    if (service == "soundManager")
+        apply(SoundManager::getInstance());
+    else if (service == "animationManager")
+        apply(AnimationManager::getInstance());
+    else if (service == "rewardedVideos")
+        apply(RewardedVideoManager::getInstance());
+    else
+        authorMessage("service not found! service: " + service, title);
+}
+}  // namespace
+
+void Listeners::add(Behavior* behavior) {
+    if (std::find(m_behaviors.begin(), m_behaviors.end(), behavior) == m_behaviors.end())
+        m_behaviors.emplace_back(behavior);
+}
+
+void Listeners::call(const std::string& method, const std::vector<std::string>& arguments) {
+    std::erase(m_behaviors, nullptr);
+    for (const auto& listener : std::vector(m_behaviors))
+        if (const stage::Ptr<Behavior> behavior = listener.get())
+            behavior->callMethod(method, arguments, false);
+}
+
+SoundManager& SoundManager::getInstance() {
+    static SoundManager manager;
+    return manager;
+}
+
+void SoundManager::tell(const char* event, const std::string& owner, const std::string& path) {
+    const std::string folder = WUX::CMService::getResourcePath() + "/";
+    m_listeners.call(event, {owner, path.starts_with(folder) ? path.substr(folder.size()) : path});
+}
+
+AnimationManager& AnimationManager::getInstance() {
+    static AnimationManager manager;
+    return manager;
+}
+
+void AnimationManager::stopAnimation(const std::string&, const std::string&) {}
+
+RewardedVideoManager& RewardedVideoManager::getInstance() {
+    static RewardedVideoManager manager;
+    return manager;
+}
+
+RewardedVideoManager::RewardedVideoManager() {
+    static constexpr std::pair<const char*, const char*> events[]{
+        {"rewardedAdShowSuccess", "onRewardedAdSuccess"}, {"rewardedAdShowFail", "onRewardedAdFail"},
+        {"rewardedAdDidShowNew", "onRewardedAdDidClose"}, {"rewardedAdWillShowNew", "onRewardedAdWillShow"},
+        {"rewardedAdNotReady", "onRewardedAdNotReady"},   {"rewardedAdReady", "onRewardedAdReady"}};
+    for (const auto& [notification, method] : events)
+        WUX::NotificationCenter::sharedNotificationCenter().addObserver(
+            notification, this,
+            [this, method](const std::string&, WUX::NotificationData*) { m_listeners.call(method, {}); });
+}
+
+RegistrationManager& RegistrationManager::getInstance() {
+    static RegistrationManager manager;
+    return manager;
+}
+
+void RegistrationManager::registerToService(const std::string& targetId, const std::string& behaviorName,
+                                            const std::string& service) {
+    change(targetId, behaviorName, service, true, "RegistrationManager error");
+}
+
+void RegistrationManager::unRegisterToService(const std::string& targetId, const std::string& behaviorName,
+                                              const std::string& service) {
+    change(targetId, behaviorName, service, false, "RegistrationManager::unRegisterToService error");
+}
