@@ -5,6 +5,7 @@
 #include "CVarsContainer.h"
 #include "Director.h"
 #include "FindObjects.h"
+#include "QzDialogLayer.h"
 #include "Run.h"
 #include "TestFolders.h"
 
@@ -108,6 +109,52 @@ TEST_F(PlayedBook, staysUsableWhenAPageCannotBeOpened) {
     book.getScenes()->m_scenes[1]->m_layers[0]->addObserver(&thief);
     book.goTo(1, fade, 0.5, false);
     stillWorks();
+}
+
+TEST_F(PlayedBook, startsAPageWhenItsPopupIsClosed) {
+    struct : IPopups {
+        bool isReadyToShowPopup() const override { return true; }
+        void showPopup(std::function<void()> callback) override { closed = std::move(callback); }
+        void resetSession() override {}
+        std::function<void()> closed;
+    } popups;
+    ASSERT_TRUE(open());
+    book.setPopups(&popups);
+    book.goToNext();
+    seconds(1);
+    EXPECT_FALSE(reacts());
+    EXPECT_TRUE(book.getInTransition());
+    popups.closed();
+    seconds(0.2);
+    EXPECT_TRUE(reacts());
+    EXPECT_FALSE(book.getInTransition());
+}
+
+// Back and forth, with a layer that opens on each page: nothing piles up.
+TEST_F(PlayedBook, leavesNothingBehind) {
+    const std::string menu = "<qzDialogLayer qzName='menu' qzLoadAtInit='NO'/>";
+    ASSERT_TRUE(open("", menu));
+    const auto nodes = [] {
+        const std::function<size_t(const stage::Node&)> count = [&](const stage::Node& node) {
+            size_t all = 1;
+            for (const auto& child : node.children()) all += count(*child);
+            return all;
+        };
+        return count(*stage::Director::get().runningScene());
+    };
+    size_t first = 0;
+    for (int turn = 0; turn < 200; ++turn) {
+        book.goTo(turn % 3, fade, turn % 2 ? 0 : 0.05f, true);
+        frames(6);
+        book.loadLayer("menu", 0, 0, -1, true, false);
+        if (turn == 3) first = nodes();
+    }
+    EXPECT_EQ(name(), "second");
+    book.goTo(0, fade, 0, true);
+    frames(6);
+    book.loadLayer("menu", 0, 0, -1, true, false);
+    EXPECT_EQ(nodes(), first);
+    EXPECT_EQ(QzDialogLayer::dialogLayers.size(), 1u);
 }
 
 TEST_F(PlayedBook, keepsNothingOfABookThatCannotBeRead) {

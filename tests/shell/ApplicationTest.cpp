@@ -2,10 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include <future>
+
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Clock.h"
 #include "Director.h"
+#include "EntryPoints.h"
 #include "NotificationCenter.h"
 #include "Run.h"
 #include "TestFolders.h"
@@ -104,6 +107,40 @@ TEST_F(Application, callsWhoWaitsForTheEndOfATime) {
     frames(9);
     pause(301);
     EXPECT_EQ(notes(), "9 next page, 18 session");
+}
+
+TEST_F(Application, playsTheBookAsItsFilesAreNow) {
+    folders.write("content/Mirovel.xml",
+                  "<qzScenes><qzScene qzName='new'><qzLayer qzName='snow'/></qzScene></qzScenes>");
+    player.goToSceneNamed("second");
+    frame();  // in the middle of a page turn
+    player.reloadContent();
+    seconds(0.5);
+    EXPECT_EQ(page(), "new");
+    EXPECT_FALSE(player.book()->getInTransition());
+}
+
+// Java calls on threads of its own.
+TEST_F(Application, answersTheJavaSide) {
+    const auto call = [&](const char* name, const java::Values& values = {}) {
+        auto other = std::async(std::launch::async,
+                                [&] { return java::enter("ActionUtilsWrapperJni", name, values); });
+        while (other.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) frame();
+        frame();
+        return other.get();
+    };
+    player.goToSceneNamed("second");
+    seconds(1.5);
+    EXPECT_EQ(java::as<int>(call("getSceneIndex")), 1);
+    call("setVar", {"apples", 3.f});
+    EXPECT_EQ(java::as<float>(call("getVar", {"apples"})), 3);
+    EXPECT_TRUE(java::as<bool>(call("displayGateBeforeRateUs", {"link"})));
+    for (const char* name : {"showExitDialog", "hideExitDialog", "notifyCameraTookPicture",
+                             "scaleSceneToFullScreen", "scaleScene", "onAppshelfStartAnimationEnded"})
+        call(name);
+    call("backButtonPressed");
+    seconds(1.5);
+    EXPECT_EQ(page(), "first");
 }
 
 TEST(Registry, isEmptyWithoutABook) {

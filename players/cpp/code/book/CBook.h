@@ -7,6 +7,7 @@
 #include "CPage.h"
 #include "DynamicScenesMgr.h"
 #include "IContentController.h"
+#include "IPopups.h"
 #include "Scheduler.h"
 #include "SingleCallPublisher.h"
 
@@ -42,7 +43,8 @@ public:
     void setInSceneTransition(bool inTransition) override { m_inSceneTransition = inTransition; }
     void onSceneExit() override;
     void onSceneLoaded() override;
-    void initiateScene();  // once for each page, and not under the splash
+    void initiateScene();                                   // once for each page, and not under the splash
+    void setPopups(IPopups* popups) { m_popups = popups; }  // null = pages are never covered
     void setSceneLoadedCallback(std::function<void()> callback) { m_sceneLoaded = std::move(callback); }
     SingleCallPublisher& getSceneTransitionPublisher() { return m_sceneTransitionPublisher; }
 
@@ -108,6 +110,7 @@ private:
     std::unique_ptr<CPage> initNewScene(QzScene& scene);
     bool switchScenes(int transition, float duration);
     void enableLayersTouch();
+    void updateAdsInScene() const;
     void startLoadedLayer(QzLayer& layer, bool inNextScene);
 
     CEngineIf& m_engine;
@@ -121,5 +124,7 @@ private:
     stage::Timer m_touchTimer;
     SingleCallPublisher m_sceneTransitionPublisher;
     std::function<void()> m_sceneLoaded;
+    IPopups* m_popups = nullptr;
+    stage::Weak<stage::Node> m_blocker;
     std::deque<std::pair<float, float>> m_healthValues;
 };

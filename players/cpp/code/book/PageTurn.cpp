@@ -9,6 +9,7 @@
 #include "FindLayers.h"
 #include "ForEachLayer.h"
 #include "GameHelpers.h"
+#include "IBannerAds.h"
 #include "IPlatformDialogManager.h"
 #include "InteractiveLayerInterface.h"
 #include "Journal.h"
@@ -22,6 +23,7 @@
 #include "SplashManager.h"
 #include "TextureCacheManager.h"
 #include "TimeTracking.h"
+#include "TransitionBlocker.h"
 #include "UserDataService.h"
 
 // How the book gets from one page to the next.
@@ -121,7 +123,13 @@ bool CBook::openPage(int index, int transition, float duration) {
     InteractiveLayerInterface::m_bEnableTouch = false;  // until the page is started
     m_engine.clean();
     m_page->populatePage(true);
-    if (QzEngineScene* next = m_engine.getNextScene()) next->setBook(this);
+    if (QzEngineScene* next = m_engine.getNextScene()) {
+        next->setBook(this);
+        if (m_popups && m_popups->isReadyToShowPopup()) {
+            m_blocker = TransitionBlocker::create();
+            next->getMainLayer()->addChild(m_blocker.get(), 100000);
+        }
+    }
     const bool shown = switchScenes(transition, duration);
     m_behaviors.addBehaviorComponent();
     InteractiveLayerInterface::m_bEnableTouch = true;
@@ -183,7 +191,13 @@ void CBook::onSceneExit() { m_dynamicScenesMgr.unloadScene(*getScenes(), m_scene
 
 void CBook::onSceneLoaded() {
     m_inSceneTransition = false;
-    initiateScene();
+    updateAdsInScene();
+    if (m_popups)
+        m_popups->showPopup([this, alive = stage::Weak<PageTurner>(this)] {
+            if (alive) initiateScene();
+        });
+    else
+        initiateScene();
     if (m_sceneLoaded) m_sceneLoaded();
 }
 
@@ -193,6 +207,7 @@ void CBook::initiateScene() {
         return BreadCrumbLog("AppFlow", "CBook: initiateScene - returning because splash is active", source,
                              0);
     BreadCrumbLog("AppFlow", "CBook: initiateScene", source, 0);
+    if (m_blocker) m_blocker->removeFromParent();
     m_engine.clean();
     m_page->populatePage(false);
     m_page->startAutomaticActionsOnAllLayers();
@@ -208,6 +223,14 @@ void CBook::endTurn() {
     const QzScene* scene = getCurrentScene();
     stage::Journal::add("book", "page",
                         {{"index", m_sceneIndex}, {"name", scene ? scene->name.getString() : ""}});
+}
+
+void CBook::updateAdsInScene() const {
+    IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
+    if (!banner) return CMService::sendToNotificationCenter("bannerAdsHidden");
+    const QzScene* scene = getCurrentScene();
+    !scene || scene->showAdsInScene.getBool() ? banner->showBannerAdsAndScale()
+                                              : banner->hideBannerAdsAndScale();
 }
 
 void CBook::enableLayersTouch() {

@@ -3,6 +3,7 @@
 #include "Analytics.h"
 #include "BreadCrumbs.h"
 #include "CQZActionsInterfaces.h"
+#include "Call.h"
 #include "Clock.h"
 #include "ConfigurationService.h"
 #include "Director.h"
@@ -12,6 +13,7 @@
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Post.h"
+#include "Scene.h"
 #include "SplashManager.h"
 #include "TimeFrame.h"
 #include "TimeTracking.h"
@@ -100,12 +102,29 @@ bool GameApplication::launched() {
     return true;
 }
 
-void GameApplication::start() {
+void GameApplication::startContent() {
     m_starter = std::make_unique<Player::AppStarter>();
     if (m_starter->startContent())
         book()->setSceneLoadedCallback([this] { onSceneLoaded(); });
     else
         m_starter = nullptr;
+}
+
+void GameApplication::reloadContent() {
+    m_startingProcess = true;
+    // The old page must leave the stage before its book goes.
+    stage::Director::get().replaceScene(stage::Scene::create());
+    m_timer = stage::Timer(0.01, [this] {
+        m_starter = nullptr;
+        auto& configuration = ConfigurationService::instance();
+        configuration.loadLocalConfigFile();
+        configuration.loadExteranlConfigFiles();
+        startContent();
+    });
+}
+
+void GameApplication::start() {
+    startContent();
     WUX::NotificationCenter::sharedNotificationCenter().addObserver(
         "androidBackButtonPressed", this,
         [this](const std::string&, WUX::NotificationData*) { m_backButton.onBackButtonPressed(); });
@@ -182,6 +201,7 @@ void GameApplication::reloadServicesIfNeeded() {
 
 void GameApplication::restartBook() {
     m_startingProcess = true;
+    java::call("AppRestartProxy", "onApplicationRestart", "()V");
     if (book() && book()->getInSceneTransition())
         m_restartAfterTransition = true;
     else

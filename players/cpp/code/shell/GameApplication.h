@@ -17,6 +17,8 @@ public:
     void enteredBackground() override;
     void willEnterForeground() override;
 
+    // Plays the book as its files are now: in another language, or after they were changed.
+    void reloadContent();
     bool goToSceneNamed(const std::string& name);
     void sendBookNotification(const std::string& name);
     std::string getState() const;  // what covers the page, for statistics
@@ -27,6 +29,7 @@ public:
 
 private:
     void start();
+    void startContent();
     void startRunning();
     void onSceneLoaded();
     void updateSessionParams();

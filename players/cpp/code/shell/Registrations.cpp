@@ -1,6 +1,7 @@
 #include "Registrations.h"
 
 #include "ActionStructs.h"
+#include "ActionUtilsWrapperJni.h"
 #include "BoardStructs.h"
 #include "ObjectStructs.h"
 #include "RuntimeActions.h"
@@ -12,4 +13,5 @@ void registerEverything() {
     registerObjectStructs();
     registerBoardStructs();
     registerRuntimeActions();
+    registerActionUtilsWrapperJni();
 }

@@ -1,0 +1,82 @@
+#include "ActionUtilsWrapperJni.h"
+
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "EntryPoints.h"
+#include "Enumerations.h"
+#include "IContentController.h"
+#include "IParentalGateManager.h"
+#include "IPlatformDialogManager.h"
+#include "QZSimpleAudioEngine.h"
+#include "qzLog.h"
+
+using Interfaces = CQZActionsInterfaces;
+using WUX::CMService;
+
+namespace {
+IContentController* book() { return Interfaces::ms_pContentController; }
+
+void notify(const char* notification) {
+    if (book()) book()->sendNotification(notification, nullptr);
+}
+
+void setVar(const std::string& name, float value) {
+    if (book())
+        book()->setVar(name, value);
+    else
+        qzLog(6, "QZ", "setVar: Trying to set var too soon!-->");
+}
+
+float getVar(const std::string& name) { return book() ? book()->getFloatVar(name) : 0; }
+int getSceneIndex() { return book() ? book()->getSceneIndex() : 0; }
+
+void showExitDialog() {
+    CMService::setState(1);
+    if (book() && !book()->getInTransition() && Interfaces::ms_pPlatformDialogManager)
+        Interfaces::ms_pPlatformDialogManager->loadDialog(valueOf(CPlatformDialogTypeEnumData, "exitApp"));
+}
+
+void hideExitDialog() {
+    if (book() && book()->getInTransition())
+        CMService::setState(1);
+    else
+        notify("2944");
+}
+
+void backButtonPressed() { notify("androidBackButtonPressed"); }
+void notifyCameraTookPicture() { notify("CameraTookPicture"); }
+
+void finishedPlayingSound(const std::string& file, const std::string& owner) {
+    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().finishedPlayingSound(file, owner);
+}
+
+void scaleScene() {
+    if (book()) book()->scaleScene();
+}
+
+void scaleSceneToFullScreen() {
+    if (book()) book()->scaleSceneToFullScreen();
+}
+
+void onAppshelfStartAnimationEnded() {}
+
+// True: Java goes on with the rating itself.
+bool displayGateBeforeRateUs(const std::string& link) {
+    IParentalGateManager* gate = Interfaces::ms_pParentalGateManager;
+    return !gate || !gate->displayGateBeforeRateUs(link, "", true);
+}
+}  // namespace
+
+void registerActionUtilsWrapperJni() {
+    using java::native;
+    java::registerNatives(
+        "ActionUtilsWrapperJni",
+        {native<&setVar>("setVar"), native<&getVar>("getVar"), native<&getSceneIndex>("getSceneIndex"),
+         native<&showExitDialog>("showExitDialog"), native<&hideExitDialog>("hideExitDialog"),
+         native<&backButtonPressed>("backButtonPressed"),
+         native<&finishedPlayingSound>("finishedPlayingSound"),
+         native<&notifyCameraTookPicture>("notifyCameraTookPicture"),
+         native<&scaleSceneToFullScreen>("scaleSceneToFullScreen"), native<&scaleScene>("scaleScene"),
+         native<&onAppshelfStartAnimationEnded>("onAppshelfStartAnimationEnded"),
+         native<&displayGateBeforeRateUs>("displayGateBeforeRateUs")});
+}
