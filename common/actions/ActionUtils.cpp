@@ -9,6 +9,7 @@
 #include "Director.h"
 #include "ForEachLayer.h"
 #include "IContentController.h"
+#include "INotificationExecutor.h"
 #include "Layer.h"
 #include "QZSimpleAudioEngine.h"
 #include "Scene.h"
@@ -16,6 +17,7 @@
 #include "qzLog.h"
 
 using namespace stage;
+using Interfaces = CQZActionsInterfaces;
 
 namespace {
 template <class Nodes>
@@ -48,6 +50,33 @@ Point calculateGroupOfObjectMiddlePosition(const std::vector<QzObject*>& objects
     return {box.midX(), box.midY()};
 }
 
+void visitLayerOnTexture(Node* node, bool unscaled, std::optional<Point> corner) {
+    if (!node) return;
+    const Point position = node->position(), scale{node->scaleX(), node->scaleY()};
+    if (unscaled) node->setScale(1);
+    if (corner) node->setPosition(-corner->x, -corner->y);
+    node->visit();
+    node->setScale(scale.x, scale.y);
+    node->setPosition(position);
+}
+
+Node* getIteractiveLayer(const InLayers& layers, const std::string& name) {
+    const QzLayer* found = findLayer(layers, [&](const QzLayer& layer) {
+        return !name.empty() && layer.getEngineNode() &&
+               layer.name.getString().find(name) != std::string::npos;
+    });
+    return found ? found->getEngineNode() : nullptr;
+}
+
+void loadLayerBeforeAfterLayer(const InLayers& layers, const std::string& name, const std::string& other,
+                               bool before) {
+    if (!Interfaces::ms_pContentController) return;
+    Interfaces::ms_pContentController->loadLayer(name);
+    const QzLayer* layer = CCreativeStructHelper::getLayer(layers, name);
+    Node *node = layer ? layer->getEngineNode() : nullptr, *neighbour = getIteractiveLayer(layers, other);
+    if (node && neighbour) setLayerZOrder(*node, neighbour->zOrder() + (before ? -1 : 1));
+}
+
 void fadeInOutLayerByName(const InLayers& layers, const std::string& name, bool fadeIn, float seconds) {
     forEachLayer(layers, [&](const QzLayer& layer) {
         if (layer.name.getString() != name) return;
@@ -69,7 +98,7 @@ void setLayerZOrder(Node& layer, int z) {
 }
 
 void stopReadAlongSound(const InLayers& layers) {
-    IContentController* book = CQZActionsInterfaces::ms_pContentController;
+    IContentController* book = Interfaces::ms_pContentController;
     forEachLayer(layers, [&](QzLayer& layer) {
         const bool reads = layer.name.getString().find("readAlongLayer") != std::string::npos;
         if (book && reads && layer.getEngineNode()) book->stopSoundsOnLayer(&layer);
@@ -113,4 +142,14 @@ void changeResolutionAndStartBook(const std::function<void()>& changeResolution,
     scene->addChild(curtain, 10000);
     curtain->run(
         Sequence::create(FadeIn::create(0.5), Call::create(changeResolution), Call::create(startBook)));
+}
+
+void openSelectionDialogUtil(Node* node, const std::string& notification,
+                             const std::vector<std::string>& layers) {
+    if (!node) return;
+    node->run(Call::create([=] {
+        if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(notification);
+        for (const std::string& layer : layers)
+            if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->loadLayer(layer);
+    }));
 }

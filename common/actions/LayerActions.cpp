@@ -11,7 +11,7 @@
 #include "INotificationExecutor.h"
 #include "LayerStructs.h"
 
-// Layers that come and go while their page is open.
+// Layers and objects that come and go while their page is open.
 
 using Interfaces = CQZActionsInterfaces;
 using CCreativeStructHelper::getLayer;
@@ -55,11 +55,8 @@ void CQZLoadLayer(const QzActionStructLoadLayer& data, const ActionInfo& info) {
 }
 
 void CQZLoadLayerBeforeLayer(const QzActionStructDataList& data, const ActionInfo& info) {
-    if (!book()) return;
-    const std::string name = data.dataList.getStringSafely(0);
-    book()->loadLayer(name);
-    Node *node = nodeOf(info, name), *other = nodeOf(info, data.dataList.getStringSafely(1));
-    if (node && other) setLayerZOrder(*node, other->zOrder() - 1);
+    loadLayerBeforeAfterLayer(info.pQzScene.get(), data.dataList.getStringSafely(0),
+                              data.dataList.getStringSafely(1), true);
 }
 
 // A layer that is shown holds its pictures itself.
@@ -134,6 +131,10 @@ stage::Action* CQZLoadIfExistOnDisk(const QzActionStructBase&, const ActionInfo&
     return nullptr;
 }
 
+void CQZDeleteObject(const QzActionStructBase&, const ActionInfo& info) {
+    if (book()) book()->removeSprite(info.pQzLayer.get(), info.pQzObject.get());
+}
+
 }  // namespace
 
 void registerLayerActions(CActionsFactory& actions) {
@@ -144,4 +145,5 @@ void registerLayerActions(CActionsFactory& actions) {
     actions.add("toggleVisibleLayerByName", CQZToggleVisibilityLayerByName);
     actions.add("fadeLayers", CQZFadeLayers);
     actions.add("loadIfExistOnDisk", CQZLoadIfExistOnDisk);
+    actions.add("deleteObject", CQZDeleteObject);
 }

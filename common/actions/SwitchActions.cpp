@@ -1,3 +1,4 @@
+#include "ActionUtils.h"
 #include "Actions.h"
 #include "CActionsFactory.h"
 #include "CMService.h"
@@ -41,6 +42,10 @@ stage::Action* CQZSendNotification(const QzActionStructNotification& data, const
 
 void CQZNotificationCenter(const QzActionStructData& data, const ActionInfo&) {
     WUX::CMService::sendToNotificationCenter(data.data.getString());
+}
+
+void CQZSetPersistentNotification(const QzActionSetPersistentNotification& data, const ActionInfo&) {
+    gPersistentNotification = data.notificationId.getString();
 }
 
 // --- Objects
@@ -117,6 +122,7 @@ void CQZSetMultiTouch(const QzActionStructValue& data, const ActionInfo&) {
 void registerSwitchActions(CActionsFactory& actions) {
     actions.add("sendNotification", CQZSendNotification);
     actions.add("notificationCenter", CQZNotificationCenter);
+    actions.add("setPersistentNotification", CQZSetPersistentNotification);
     actions.add("disableObject", CQZEnableDisableAction<false>);
     actions.add("enableObject", CQZEnableDisableAction<true>);
     actions.add("toggleDisableEnable", toggle);

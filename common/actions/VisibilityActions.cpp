@@ -2,6 +2,8 @@
 #include "Actions.h"
 #include "CActionsFactory.h"
 #include "DataStructs.h"
+#include "DebugDrawing.h"
+#include "ForEachLayer.h"
 #include "GameHelpers.h"
 #include "ImageStructs.h"
 #include "ProgressTimer.h"
@@ -56,6 +58,17 @@ stage::Action* CQZSavePosition(const QzActionStructBase&, const ActionInfo& info
     });
 }
 
+// For authors. Done when the group starts: the actions before it see it, too.
+stage::Action* CQZToggleEditingMode(const QzActionStructBase&, const ActionInfo& info) {
+    forEachLayer(info.pQzScene.get(), [](const QzLayer& layer) {
+        for (const auto& object : layer.m_childObjects) {
+            auto* drawing = dynamic_cast<DebugDrawing*>(object->getEngineNode());
+            if (drawing && object->editable.getBool()) drawing->m_showTouchArea = !drawing->m_showTouchArea;
+        }
+    });
+    return nullptr;
+}
+
 // --- Bars and clocks; other objects have no progress.
 
 const stage::ProgressTimer* timerOf(const ActionInfo& info) {
@@ -87,6 +100,7 @@ void registerVisibilityActions(CActionsFactory& actions) {
     actions.add("setLayerZIndex", CQZChangeZIndex);
     actions.add("bringToFront", CQZBringToFront);
     actions.add("saveObjectPosition", CQZSavePosition);
+    actions.add("toggleEditingMode", CQZToggleEditingMode);
     actions.add("progressBy", CQZProgressBy);
     actions.add("progressTo", CQZProgressTo);
 }

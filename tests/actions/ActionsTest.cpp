@@ -1,6 +1,7 @@
 #include <cmath>
 #include <cstring>
 
+#include "ActionUtils.h"
 #include "GamesOnPage.h"
 #include "IFunctionsManager.h"
 #include "Layer.h"
@@ -94,6 +95,26 @@ TEST_F(PlayedActions, scaleWithoutASizeOrAWay) {
          "</qzResumeFromStoppedState><qzActionDuration>1</qzActionDuration>");
     frames(2);
     EXPECT_EQ(ball.getEngineNode()->scale(), 2);
+}
+
+TEST_F(PlayedActions, leaveANotificationForLater) {
+    for (const char* name : {"2101", "2102"}) {
+        play("setPersistentNotification", "<qzNotificationId>" + std::string(name) + "</qzNotificationId>");
+        frame();
+        EXPECT_EQ(gPersistentNotification, name);
+    }
+}
+
+TEST_F(PlayedActions, breatheBackToTheScaleOfTheObject) {
+    ball.scale.setFloat(2);
+    load();
+    play("breathe", "<qzScaleY>4</qzScaleY><qzActionEaseRate>1</qzActionEaseRate>");
+    const stage::Node& node = *ball.getEngineNode();
+    for (const float height : {4.f, 2.f}) {
+        seconds(2 + 1 / 60.0);
+        EXPECT_NEAR(node.scaleX(), 2, 0.02);
+        EXPECT_NEAR(node.scaleY(), height, 0.05);
+    }
 }
 
 TEST_F(PlayedActions, fadeEachPictureOfALayer) {
@@ -295,6 +316,38 @@ TEST_F(PlayedActions, loadLayers) {
     play("loadLayerBeforeLayer", "<qzDataList>sky</qzDataList><qzDataList>grass</qzDataList>");
     frame();
     EXPECT_EQ(sky.getEngineNode()->zOrder(), 9);
+}
+
+struct LeavingObjects : PlayedActions {
+    // Both the book and the engine hear of an object that leaves.
+    void removeSprite(QzLayer* from, QzObject* object) override {
+        if (!object->getEngineNode()) return;
+        note(object->id.getString());
+        object->getEngineNode()->removeFromParent();
+        object->m_pEngineNode = nullptr;
+        from->remove(*object);
+    }
+};
+
+TEST_F(LeavingObjects, takeTheirActionsWithThem) {
+    QzLayer& sky = addLayer(getScene()->m_layers, "sky");
+    const QzObject& star = addObject(sky, "star", 5);
+    QzObject& waiting = addObject(sky, "12900");
+    group(waiting, "onTap").then(delay(1)).then(notify("2101"));
+    listen("2101");
+    PlayingBook::loadLayer(&sky, nullptr, 0, 0, -1, true, false);
+    touch(waiting);
+    frame();
+    play("loadLayer", "<qzData>sky</qzData><qzClearActivityIndicators>yes</qzClearActivityIndicators>");
+    seconds(2);
+    EXPECT_EQ(notes(), "2 12900");
+    EXPECT_EQ(ids(sky), "star ");
+    EXPECT_TRUE(star.zOrder.atDefault());
+
+    play("deleteObject");
+    frame();
+    EXPECT_EQ(notes(), "1 ball");
+    EXPECT_EQ(ids(layer), "");
 }
 
 TEST_F(PlayedActions, loadNoLayerOntoThePageThatCameMeanwhile) {

@@ -90,6 +90,30 @@ TEST_F(ShownPage, hasNoNodeForWhatCannotBeShown) {
     EXPECT_TRUE(layer.getEngineNode()->children().empty());
 }
 
+TEST_F(ShownPage, outlinesWhatCanBeEdited) {
+    QzObject& tree = add("regularSprite", "tree.png", {30, 50});
+    QzObject& ball = add("regularSprite", "ball.png", {70, 50});
+    add("textFieldInput", "", {50, 90}).editable.setBool(true);
+    tree.editable.setBool(true);
+    show();
+    const Image plain = picture();
+    const auto changed = [&](int fromX, int toX) {
+        const Image now = picture();
+        for (int y = 0; y < 120; ++y)
+            for (int x = fromX; x < toX; ++x)
+                if (now.pixel(x, y) != plain.pixel(x, y)) return true;
+        return false;
+    };
+    QzActionStructBase toggle;
+    toggle.type.setEnum("toggleEditingMode");
+    for (const bool outlined : {true, false}) {
+        engine.playAction(&layer, &ball, &toggle);
+        frame();
+        EXPECT_EQ(changed(0, 80), outlined);
+        EXPECT_FALSE(changed(90, 160));
+    }
+}
+
 TEST_F(ShownPage, showsVariablesInTexts) {
     struct {
         const char *written, *shown;
