@@ -21,7 +21,7 @@ struct Java : Run {
 
     Java() {
         now = this;
-        java::registerNatives("ActionUtilsWrapperJni",
+        java::registerNatives("TestWrapperJni",
                               {java::native<&setVar>("setVar"), java::native<&getVar>("getVar"),
                                java::native<&picked>("picked")});
         java::registerNatives("ImagePickerWrapperJni", {java::native<&cancelled>("notifyPickingCancelled")});
@@ -47,14 +47,13 @@ TEST_F(Java, withoutAMachineCallsGiveNothingAndRequestsAreStillAnswered) {
 
 TEST_F(Java, entryPointsRunOnTheEngineThreadWithConvertedArguments) {
     auto other = std::async(std::launch::async, [] {
-        java::enter("ActionUtilsWrapperJni", "setVar", {"apples", 3.f});
-        return java::as<float>(java::enter("ActionUtilsWrapperJni", "getVar", {"four"}));
+        java::enter("TestWrapperJni", "setVar", {"apples", 3.f});
+        return java::as<float>(java::enter("TestWrapperJni", "getVar", {"four"}));
     });
     while (other.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) frame();
     EXPECT_EQ(other.get(), 4);
     EXPECT_THAT(notes(), testing::HasSubstr("apples=3"));
-    EXPECT_TRUE(
-        java::as<bool>(java::enter("ActionUtilsWrapperJni", "picked", {std::vector<int>{1, 2}, 2, true})));
+    EXPECT_TRUE(java::as<bool>(java::enter("TestWrapperJni", "picked", {std::vector<int>{1, 2}, 2, true})));
 }
 
 }  // namespace
