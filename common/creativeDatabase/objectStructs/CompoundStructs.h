@@ -28,8 +28,10 @@ public:
 
 private:
     void takeValues(const QzObjectStructCompound& other) {
-        duration.setFloat(other.duration.getFloat());
-        numberOfActions.setInt(other.numberOfActions.getInt());
+        duration = other.duration;
+        numberOfActions = other.numberOfActions;
+        if (!duration.atDefault()) duration.setFloat(duration.getFloat());
+        if (!numberOfActions.atDefault()) numberOfActions.setInt(numberOfActions.getInt());
     }
 };
 

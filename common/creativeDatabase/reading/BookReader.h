@@ -6,7 +6,7 @@
 #include "QzScenes.h"
 
 // From files to records. What code adds to a book and changes in it before it is played comes after
-// (LoadPasses.h in the toolbox).
+// (LoadPasses.h).
 
 // Where the files of a book are: full paths, "" for what there isn't.
 struct BookPaths {

@@ -220,6 +220,7 @@ public:
     bool m_bReleaseTouchOnExit = false;          // a finger that leaves the object is lost to it
     bool m_bAcceptsEnteringTouch = false;        // a finger that began elsewhere counts here
     bool m_bTouchMoveEnabled = true;
+    std::vector<int> m_expandedInScenes;  // by number: there, load-time passes made of it what its type says
 
 private:
     void leavePage();

@@ -6,6 +6,7 @@
 
 #include "CQZActionsInterfaces.h"
 #include "IContentController.h"
+#include "MenuStructs.h"
 #include "Node.h"
 #include "qzLog.h"
 
@@ -60,6 +61,15 @@ QzObject* getNextObjectByType(const QzLayer& layer, int type, size_t& position) 
             return layer.m_childObjects[i].get();
         }
     return nullptr;
+}
+
+QzObject* getObjectByType(const InLayers& layers, int type) {
+    return findObject(layers, [&](const QzObject& object) { return object.type.getEnum() == type; });
+}
+
+bool checkIfMenuExistInScene(const InLayers& layers) {
+    return findObject(
+        layers, [](const QzObject& object) { return dynamic_cast<const QzObjectStructGamesMenu*>(&object); });
 }
 
 QzObject* getObjectByImageName(const InLayers& layers, const std::string& image, bool onlyLoaded) {

@@ -11,6 +11,8 @@ QzObject* getObject(const QzLayer* layer, int tag);
 QzObject* getObject(const InLayers& layers, int layerTag, int tag);
 // The first of its type from `position` on, which then stands behind it.
 QzObject* getNextObjectByType(const QzLayer& layer, int type, size_t& position);
+QzObject* getObjectByType(const InLayers& layers, int type);
+bool checkIfMenuExistInScene(const InLayers& layers);  // that of the games
 // By the first image. `onlyLoaded`: on layers that are on screen.
 QzObject* getObjectByImageName(const InLayers& layers, const std::string& image, bool onlyLoaded = false);
 

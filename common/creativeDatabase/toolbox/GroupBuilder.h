@@ -8,9 +8,9 @@
 //         .then(scaleTo(0.9f, 0.1f), playSound(click))
 //         .then(notify("2050"));
 //
-// Each `then` waits for the one before; what stands in one `then` plays together. The actions are in
-// NewActions.h. What is written counts as generated: it isn't saved with the book, but made anew when the
-// book is loaded.
+// Each `then` waits for the one before; what stands in one `then` plays together, and null is no action. The
+// actions are in NewActions.h. What is written counts as generated: it isn't saved with the book, but made
+// anew when the book is loaded.
 class GroupBuilder {
 public:
     // A trigger by name, checked at compile time.
@@ -48,7 +48,7 @@ private:
     template <class... Actions>
     GroupBuilder& add(size_t index, Actions... actions) {
         auto sequence = std::make_unique<QzSequenceGroup>();
-        (sequence->actions.push_back(std::move(actions)), ...);
+        ((actions ? sequence->actions.push_back(std::move(actions)) : void()), ...);
         m_group.sequences.insert(m_group.sequences.begin() + static_cast<ptrdiff_t>(index),
                                  std::move(sequence));
         return *this;

@@ -3,6 +3,7 @@
 #include "ActionStructs.h"
 #include "ActionUtilsWrapperJni.h"
 #include "BoardStructs.h"
+#include "Compounds.h"
 #include "ObjectStructs.h"
 #include "RuntimeActions.h"
 #include "StructFactories.h"
@@ -12,6 +13,7 @@ void registerEverything() {
     registerActionStructs();
     registerObjectStructs();
     registerBoardStructs();
+    registerCompounds();
     registerRuntimeActions();
     registerActionUtilsWrapperJni();
 }

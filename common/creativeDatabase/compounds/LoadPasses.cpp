@@ -1,0 +1,140 @@
+#include "LoadPasses.h"
+
+#include <iterator>
+#include <set>
+
+#include "BuildObjects.h"
+#include "CCompundsFactory.h"
+#include "CVarsContainer.h"
+#include "CXmlUpgrader.h"
+#include "FindLayers.h"
+#include "GroupBuilder.h"
+#include "Journal.h"
+#include "MergeBooks.h"
+#include "NewActions.h"
+#include "ReadAlongSounds.h"
+#include "SpecialLayers.h"
+#include "StructScanner.h"
+#include "UserDataService.h"
+
+namespace {
+using namespace CCreativeStructHelper;
+
+constexpr const char* unnamed = "Name not defined";
+
+void merge(BookRoots& roots) {
+    QzScenes& book = roots.book;
+    if (!roots.pageControl.m_scenes.empty()) {
+        QzScene& control = *roots.pageControl.m_scenes[0];
+        buildRestartLayer(control);
+        mergeScenes(book, control, book.pageControlStartScene.getInt(), "pageControlLayer");
+        mergeTransistionInfo(book, roots.pageControl);
+    }
+    addDebugMenuToMenuStructure(roots.menu, roots.debugMenu);
+    if (!roots.menu.m_scenes.empty()) {
+        QzScene& menu = *roots.menu.m_scenes[0];
+        addClosedLayer(menu, "starsDialog");
+        addPagesLayerToMenuStructure(roots.menu);
+        mergeScenes(book, menu, book.menuStartScene.getInt());
+        book.pagesMenuGap.setFloat(roots.menu.pagesMenuGap.getFloat());
+    }
+    if (!roots.games.m_scenes.empty()) mergeScenes(book, *roots.games.m_scenes[0], 0);
+
+    for (QzScenes* merged : {&roots.pageControl, &roots.menu, &roots.debugMenu, &roots.games}) {
+        std::move(merged->m_platformDialogs.begin(), merged->m_platformDialogs.end(),
+                  std::back_inserter(book.m_platformDialogs));
+        merged->m_platformDialogs.clear();
+        merged->m_scenes.clear();
+    }
+}
+
+// Names those scenes that have no name, so that they can be found.
+struct FixSceneNames : CreativeStruct::ScanVisitInterface {
+    bool sceneVisit(const CreativeStruct::ScanPosition& at) override {
+        const std::string name = at.scene->name.getString();
+        if (name.empty() || name == unnamed) at.scene->name.setString("scene-" + std::to_string(m_count++));
+        return true;
+    }
+    int m_count = 0;
+};
+
+bool adjust(QzScenes& book) {
+    CreativeStruct::StructScanner adjustments;
+    adjustments.add(std::make_unique<FixSceneNames>());
+    return adjustments.run(book);
+}
+
+// The pages are read aloud by the narrator, or by the child as far as there are recordings.
+void chooseVoice(QzScenes& book) {
+    book.m_bUseRecordedSound = WUX::UserDataService::instance().get("sound_mode") == "1";
+    auto& variables = WUX::CVarsContainer::instance();
+    variables.setVar("sound_mode", book.m_bUseRecordedSound ? 1 : 0);
+    variables.setVar("start_record", 0);
+    replaceSoundFiles(book, book.m_bUseRecordedSound);
+}
+
+// A hidden layer of the first page sets them.
+void presetVariables(QzScenes& book, const Settings& settings) {
+    constexpr const char* name = "SetOperatorLayer";
+    if (book.m_scenes.empty()) return;
+    Layers& layers = book.m_scenes[0]->m_layers;
+    if (const QzLayer* old = getLayer(layers, name)) takeLayer(layers, *old);
+    if (settings.empty()) return;
+
+    QzLayer& layer = **layers.insert(layers.begin(), std::make_shared<QzLayer>());
+    layer.setGenerated(true);
+    layer.name.setString(name);
+    QzObject& object = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
+    object.image.setStringList("Dummy");
+    object.visible.setBool(false);
+    GroupBuilder start = group(object, "automatic").then();
+    for (const auto& [variable, value] : settings)
+        start.get().sequences[0]->actions.push_back(setVariable(variable, value));
+}
+
+}  // namespace
+
+namespace CCreativeStructHelper {
+
+bool finishBook(BookRoots& roots, const Settings& settings) {
+    QzScenes& book = roots.book;
+    if (!book.executeWorkers.getBool()) {
+        presetVariables(book, settings);
+        WUX::CVarsContainer::instance().setVar("showBaloon", 1);
+        return true;
+    }
+    merge(roots);
+    CXmlUpgrader::upgrade(book);
+    if (const std::string fault = faultOfSceneNames(book); !fault.empty()) {
+        stage::log(6, "QZ", "%s", fault.c_str());
+        stage::messageBox(fault, "XML Error");
+        return false;
+    }
+    if (!adjust(book)) return false;
+    CCompundsFactory::instance().expandAllCompounds(book);
+    chooseVoice(book);
+    for (const auto& scene : book.m_scenes) initLayersZOrder(scene->m_layers);
+    return true;
+}
+
+bool finishScene(QzScenes& book, QzScene& scene) {
+    CXmlUpgrader::upgrade(scene);
+    if (!adjust(book)) return false;
+    CCompundsFactory::instance().expandCompounds(book, scene);
+    initLayersZOrder(scene.m_layers);
+    return true;
+}
+
+std::string faultOfSceneNames(const QzScenes& book) {
+    std::set<std::string> names;
+    for (const auto& scene : book.m_scenes) {
+        const std::string name = scene->name.getString();
+        const std::string number = "Scene number " + std::to_string(scene->m_sceneIndex);
+        if (name.empty()) return number + " has empty qzName";
+        if (name == unnamed) return number + " doesn't have qzName value";
+        if (!names.insert(name).second) return "Scene name " + name + " is defined more than once";
+    }
+    return "";
+}
+
+}  // namespace CCreativeStructHelper

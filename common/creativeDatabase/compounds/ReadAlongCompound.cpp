@@ -1,0 +1,85 @@
+#include "ReadAlongCompound.h"
+
+#include <algorithm>
+
+#include "BuildObjects.h"
+#include "CCompundsFactory.h"
+#include "GroupBuilder.h"
+#include "NewActions.h"
+
+namespace {
+
+constexpr const char* reading = "return (readingMode == 0)";
+constexpr const char* readingAloud = "return ((readingMode == 0) and (blockReadAlongSound == 0))";
+constexpr const char* wordIsOver = "912";
+constexpr const char* stopReading = "913";
+constexpr const char* readAgain = "2014";
+constexpr const char* finished = "2016";
+
+std::string callTo(int word) { return std::to_string(99920 + word); }
+
+// Only carries groups.
+QzObject& addHidden(QzLayer& layer, const std::string& name) {
+    QzObject& object =
+        *CCreativeStructHelper::createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
+    object.setGenerated(true);
+    object.image.setStringList(name);
+    object.visible.setBool(false);
+    return object;
+}
+
+// The word that names the sound also begins the reading and turns the page after it.
+void addNarration(const QzObjectStructReadAlong& word, int number, const CompoundPlace& place) {
+    QzObject& sound = addHidden(place.layer, "soundSync");
+    notificationGroup(sound, callTo(number)).when(readingAloud).then(playSound(word.file.getString()));
+    notificationGroup(sound, stopReading).then(stopRunningActions());
+
+    QzObject& start = addHidden(place.layer, "readAlongSyncer");
+    group(start, "automatic")
+        .when("return ((readingMode == 0) and (blockReadAlong == 0))")
+        .after(word.startTime.getFloat() + place.book.readAlongDelay.getFloat())
+        .then(notify(callTo(0)));
+    notificationGroup(start, readAgain).when(reading).then(notify(callTo(0)));
+    group(start, "automatic").when("return (readingMode == 1)").then(notify(finished));
+
+    const float ofScene = place.scene.autoPageTurnTime.getFloat();
+    QzObject& turn = addHidden(place.layer, "autoPageTurn");
+    group(turn, "automatic")
+        .when("return (autoReadingMode == 1)")
+        .after(ofScene != 0 ? ofScene : place.book.autoPageTurnTime.getFloat())
+        .then(action("nextScene"));
+    notificationGroup(turn, "2050").then(delay(2)).then(action("nextScene"));
+    notificationGroup(turn, "2051").then(delay(4)).then(action("nextScene"));
+}
+
+}  // namespace
+
+void CQZCompoundReadAlong(QzObjectStructReadAlong& word, const CompoundPlace& place) {
+    QzLayer& layer = place.layer;
+    int number = 0, words = 0;  // of this kind: both kinds may stand on a layer, as two texts
+    for (const auto& object : layer.m_childObjects) {
+        if (object.get() == &word) number = words;
+        words += object->type.getEnum() == word.type.getEnum();
+    }
+    if (!word.file.getString().empty() && !layer.m_bSoundSyncAdded) {
+        layer.m_bSoundSyncAdded = true;
+        addNarration(word, number, place);
+    }
+
+    notificationGroup(word, callTo(number))
+        .when(reading)
+        .then(
+            tint(layer.redHighlight.getInt(), layer.greenHighlight.getInt(), layer.blueHighlight.getInt(), 0))
+        .then(delay(std::max(0.f, word.stopTime.getFloat() - word.startTime.getFloat())))
+        .then(notify(wordIsOver), notify(callTo(number + 1)));
+    notificationGroup(word, wordIsOver)
+        .then(tint(layer.redPercentage.getInt(), layer.greenPercentage.getInt(),
+                   layer.bluePercentage.getInt(), 0));
+    notificationGroup(word, stopReading).then(stopRunningActions());
+    if (word.parallelActionsGroup.getInt() != 1) word.parallelActionsGroup.setInt(1);
+
+    if (number == 0)
+        notificationGroup(addHidden(layer, "finishReadALongObject"), callTo(words))
+            .when(readingAloud)
+            .then(notify(finished), notify("918"), notify("2017"), setVariable("finishReadAlong", "1"));
+}

@@ -1,0 +1,103 @@
+#include "MergeBooks.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "BuildObjects.h"
+#include "FindLayers.h"
+#include "GroupBuilder.h"
+#include "NewActions.h"
+#include "ScaleStructs.h"
+#include "SoundStructs.h"
+
+namespace {
+void moveLayers(Layers& to, Layers& from) {
+    std::move(from.begin(), from.end(), std::back_inserter(to));
+    from.clear();
+}
+
+// Invisible; the sides are percentages of the window.
+QzObject& addTouchArea(QzLayer& layer, const std::string& name, float left, float right, float bottom,
+                       float top) {
+    QzObject& area =
+        *CCreativeStructHelper::createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
+    area.image.setStringList(name);
+    area.visible.setBool(false);
+    area.basePosition.setPos({50, 50});
+    for (CBaseFloat* x : {&area.topLeftX, &area.bottomLeftX}) x->setFloat(left);
+    for (CBaseFloat* x : {&area.topRightX, &area.bottomRightX}) x->setFloat(right);
+    for (CBaseFloat* y : {&area.bottomLeftY, &area.bottomRightY}) y->setFloat(bottom);
+    for (CBaseFloat* y : {&area.topLeftY, &area.topRightY}) y->setFloat(top);
+    return area;
+}
+}  // namespace
+
+namespace CCreativeStructHelper {
+
+void mergeScenes(QzScenes& book, QzScene& source, int start, const std::string& guard) {
+    for (const auto& layer : source.m_layers) layer->setGenerated(true);
+    for (size_t i = 0; i < book.m_scenes.size() && (start != -1 || i == 0); ++i) {
+        Layers& layers = book.m_scenes[i]->m_layers;
+        const bool all = start == -1 || i >= size_t(start);
+        const auto isGuard = [&](const auto& layer) { return layer->name.getString() == guard; };
+        if (all && !guard.empty() && std::any_of(layers.begin(), layers.end(), isGuard)) continue;
+        std::copy_if(source.m_layers.begin(), source.m_layers.end(), std::back_inserter(layers),
+                     [&](const auto& layer) { return all || layer->name.getString() == "starsDialog"; });
+    }
+    source.m_layers.clear();
+}
+
+void mergeTransistionInfo(QzScenes& book, const QzScenes& pageControl) {
+    book.transactionNext.setEnum(pageControl.transactionNext.getEnum());
+    book.transactionPrev.setEnum(pageControl.transactionPrev.getEnum());
+    book.transactionNextTime.setFloat(pageControl.transactionNextTime.getFloat());
+    book.transactionPrevTime.setFloat(pageControl.transactionPrevTime.getFloat());
+}
+
+void addDebugMenuToMenuStructure(QzScenes& menu, QzScenes& debugMenu) {
+    if (debugMenu.m_scenes.empty()) return;
+    if (menu.m_scenes.empty()) menu.add(std::make_unique<QzScene>());
+    moveLayers(menu.m_scenes[0]->m_layers, debugMenu.m_scenes[0]->m_layers);
+}
+
+void addPagesLayerToMenuStructure(QzScenes& menu) {
+    for (const auto& scene : menu.m_scenes)
+        if (getLayer(scene.get(), "pagesLayer")) return;
+    if (!menu.m_scenes.empty()) addClosedLayer(*menu.m_scenes[0], "pagesLayer");
+}
+
+QzLayer& addClosedLayer(QzScene& scene, const std::string& name) {
+    QzLayer& layer = *scene.m_layers.emplace_back(std::make_shared<QzLayer>());
+    layer.setGenerated(true);
+    layer.name.setString(name);
+    layer.loadAtInit.setBool(false);
+    return layer;
+}
+
+void buildRestartLayer(QzScene& scene) {
+    constexpr const char* asking = "backFromBackground";
+    constexpr int currentScene = 1000000;
+    QzLayer& layer = addClosedLayer(scene, "restartLayer");
+
+    group(addTouchArea(layer, "BlockingObject", 0, 100, 0, 100), "onTouchesBegan");
+
+    QzObject& question = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "regularSprite"));
+    question.image.setStringList("goToStartDialog.jpg");
+    question.basePosition.setPos({50, 50});
+    group(question, "automatic")
+        .then(action<QzActionStructWidthHeigth>("adjustImage",
+                                                [](auto& a) {
+                                                    a.actionWidth.setFloat(68.3f);
+                                                    a.actionHeigth.setFloat(40.3f);
+                                                }),
+              show(), setVariable(asking, "1"), notify("2019"),
+              action<QzActionStructSoundInfo>("stopSound",
+                                              [](auto& a) { a.data.setString("stopSoundOnAllObjects"); }));
+
+    group(addTouchArea(layer, "YES", 19, 47, 34, 45), "onTouchesBegan")
+        .then(goToScene(0), setVariable(asking, "0"));
+    group(addTouchArea(layer, "NO", 53, 81, 34, 45), "onTouchesBegan")
+        .then(unloadLayer("restartLayer"), goToScene(currentScene), setVariable(asking, "0"));
+}
+
+}  // namespace CCreativeStructHelper
