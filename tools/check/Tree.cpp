@@ -1,6 +1,9 @@
 #include "Tree.h"
 
 #include <algorithm>
+#include <map>
+
+#include "SpecialLayers.h"
 
 namespace {
 
@@ -9,7 +12,13 @@ public:
     void add(const QzScene& scene) {
         line("scene", "", scene.name.getString());
         const Deeper deeper(*this);
-        for (const auto& layer : scene.m_layers) add(*layer);
+        for (const auto& layer : scene.m_layers) {
+            const auto [first, isNew] = m_layers.emplace(layer.get(), scene.name.getString());
+            if (isNew)
+                add(*layer);
+            else
+                line("layer", layer->name.getString(), "as in " + first->second);
+        }
     }
     std::string text;
 
@@ -31,7 +40,10 @@ private:
 
     void add(const QzLayer& layer) {
         static constexpr const char* types[]{"", "dialog", "game"};
-        line("layer", types[layer.layerType()], layer.name.getString());
+        const std::string name = layer.name.getString();
+        const int z = CCreativeStructHelper::getLayerZorder(layer.m_zOrder, name);
+        line("layer", types[layer.layerType()],
+             layer.m_zOrder == -1 ? name : name + " z " + std::to_string(z));
         const Deeper deeper(*this);
         for (const auto& object : layer.m_childObjects) add(*object);
         for (const auto& inner : layer.m_subLayers) add(*inner);
@@ -57,6 +69,7 @@ private:
     }
 
     int m_depth = 0;
+    std::map<const QzLayer*, std::string> m_layers;  // and the scene where each was shown
 };
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "Files.h"
 #include "IBehaviorManager.h"
 #include "Journal.h"
+#include "LoadPasses.h"
 #include "LuaLuncher.h"
 #include "MembersReport.h"
 #include "QzFunctionsManager.h"
@@ -25,6 +26,8 @@ namespace {
 constexpr const char* manual = R"(mirovel-check [OPTION…] FOLDER    reads a book without opening it
 
   --tree            print its scenes, layers, objects, groups and actions
+  --passes          first do what the player does before a book is played: menus are shared by its pages,
+                    compound objects get their groups
   --reference FILE  write the reference of the content language, as a web page
   --write DIR       write the book's XML into another folder: macros and imports are resolved
   --help            this text
@@ -35,7 +38,7 @@ player passes over. Scripts are compiled, not run.
 
 struct Options {
     std::string folder, reference, write;
-    bool tree = false, help = false;
+    bool tree = false, passes = false, help = false;
 
     std::string read(int count, char** arguments) {  // answers what is wrong, "" for nothing
         for (int i = 1; i < count; ++i) {
@@ -48,6 +51,8 @@ struct Options {
                 *text = arguments[i];
             } else if (argument == "--tree") {
                 tree = true;
+            } else if (argument == "--passes") {
+                passes = true;
             } else if (argument == "--help") {
                 help = true;
             } else if (argument.starts_with("--")) {
@@ -157,6 +162,8 @@ int check(const Options& options) {
     for (const auto& scene : roots.book.m_scenes)
         if (!scene->m_importFile.empty() && readDynamicScene(*scene) && !options.write.empty())
             write(*scene, scene->m_importFile);
+    if (options.passes && !faults && !CCreativeStructHelper::finishBook(roots))
+        print({CCreativeStructHelper::faultOfSceneNames(roots.book), paths.book, 1, true});
     if (options.tree)
         for (const auto& [path, root] : files)
             if (!root.m_scenes.empty())

@@ -37,11 +37,12 @@ namespace CCreativeStructHelper {
 void mergeScenes(QzScenes& book, QzScene& source, int start, const std::string& guard) {
     for (const auto& layer : source.m_layers) layer->setGenerated(true);
     for (size_t i = 0; i < book.m_scenes.size() && (start != -1 || i == 0); ++i) {
-        Layers& layers = book.m_scenes[i]->m_layers;
+        QzScene& scene = *book.m_scenes[i];
         const bool all = start == -1 || i >= size_t(start);
         const auto isGuard = [&](const auto& layer) { return layer->name.getString() == guard; };
-        if (all && !guard.empty() && std::any_of(layers.begin(), layers.end(), isGuard)) continue;
-        std::copy_if(source.m_layers.begin(), source.m_layers.end(), std::back_inserter(layers),
+        if (all && !guard.empty() && std::any_of(scene.m_layers.begin(), scene.m_layers.end(), isGuard))
+            continue;
+        std::copy_if(source.m_layers.begin(), source.m_layers.end(), std::back_inserter(scene.m_layers),
                      [&](const auto& layer) { return all || layer->name.getString() == "starsDialog"; });
     }
     source.m_layers.clear();
