@@ -6,6 +6,7 @@
 #include "CActionsManager.h"
 #include "CMService.h"
 #include "CVarsContainer.h"
+#include "ContentLanguages.h"
 #include "IGraphicInteface.h"
 #include "LogicStructs.h"
 #include "PageState.h"
@@ -21,11 +22,6 @@ bool waitsForTransition(const QzScenes& book, const QzLayer& layer) {
     static const std::set<std::string> menus{"actionsMenuLayer", "pagesLayer", "pagesBackgroung", "mainMenu",
                                              "creditsLayer"};
     return book.pixelFormat.getString() == "8" && menus.contains(layer.name.getString());
-}
-
-bool isForAnotherLanguage(const QzScenes& book, const QzLayer& layer) {
-    const std::string language = layer.layerLanguage.getString();
-    return language != "none" && language != book.bookLanguage.getString();
 }
 
 bool isOnItsWay(const QzObject& object) {
@@ -50,7 +46,8 @@ void CPage::populateLayers(const Layers& layers, stage::Node* parent, bool inNex
     // Scripts decide what is shown, and may change what there is.
     for (size_t i = 0; i < layers.size(); ++i) {
         const std::shared_ptr<QzLayer> layer = layers[i];
-        if (!isForAnotherLanguage(*m_scenes.get(), *layer) && layer->getLoadAtInitValue())
+        if (!CCreativeStructLanguageHelper::doFilterLayerOut(*m_scenes.get(), *layer) &&
+            layer->getLoadAtInitValue())
             showLayer(*layer, parent, -1, inNextScene);
     }
 }
