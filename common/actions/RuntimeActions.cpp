@@ -6,6 +6,7 @@ void registerColorActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
 void registerNavigationActions(CActionsFactory& actions);
+void registerPictureActions(CActionsFactory& actions);
 void registerScaleActions(CActionsFactory& actions);
 void registerScriptActions(CActionsFactory& actions);
 void registerSoundActions(CActionsFactory& actions);
@@ -20,6 +21,7 @@ void registerRuntimeActions() {
     registerLayerActions(actions);
     registerMotionActions(actions);
     registerNavigationActions(actions);
+    registerPictureActions(actions);
     registerScaleActions(actions);
     registerScriptActions(actions);
     registerSoundActions(actions);

@@ -14,11 +14,10 @@ class IGraphicsInfoInterface {
 public:
     virtual ~IGraphicsInfoInterface() = default;
 
-    // In points; false when the object can't be shown. Measuring builds its sprite; the cache outlives the
-    // program.
+    // In points; false when the object can't be shown. Measuring builds its sprite.
     virtual bool getSpriteBoundingBox(QzScene* scene, QzLayer* layer, QzObject* object, stage::Rect& box,
                                       bool useCache) = 0;
-    virtual stage::Rect getPNGBoundingBoxLight(const std::string& path) = 0;  // reads the file's head only
+    virtual stage::Rect getPNGBoundingBoxLight(const std::string& path) = 0;  // empty for other files
 
     // For authors: how much memory the pictures take
     virtual void setDebugMode(bool on) = 0;

@@ -2,18 +2,28 @@
 
 #include "CExternalGameLayerFactory.h"
 #include "CVarsContainer.h"
+#include "ColorLayer.h"
 #include "ComposedPictures.h"
+#include "DataStructs.h"
+#include "Dispatcher.h"
 #include "EnginePage.h"
+#include "GroupBuilder.h"
+#include "ImageStructs.h"
 #include "Label.h"
 #include "LabelStructs.h"
+#include "NewActions.h"
+#include "ParticleSystem.h"
 #include "PictureStructs.h"
+#include "QZTextField.h"
 #include "QzExternalLayer.h"
 #include "Sprite.h"
+#include "UserDataService.h"
 #include "XmlExpressionEvaluator.h"
 
 using namespace stage;
 
 namespace {
+using Point = stage::Point;
 
 struct ShownPage : EnginePage {
     ShownPage() : EnginePage(160, 120) {
@@ -249,6 +259,146 @@ TEST_F(ShownPage, turnsToTheNextPage) {
         EXPECT_EQ(turner.heard, "exit loaded ");
         EXPECT_EQ(Director::get().runningScene(), next);
     }
+}
+
+TEST_F(ShownPage, changesPicturesWithAFade) {
+    QzObject& object = add("regularSprite", "ball.png", {50, 50});
+    object.image.setStringList("tree.png");
+    group(object, "onTap")
+        .then(action<QzActionStructReplaceSprite>("replaceSpriteWithNextImage", [](auto& a) {
+            a.actionDuration.setFloat(2.9f);
+            a.fadeType.setEnum("follow");
+        }));
+    show();
+    tap(80, 60);
+    seconds(0.9);
+    tap(80, 60);  // the fade goes on
+    EXPECT_EQ(sprite(object).contentSize().height, 20);
+    EXPECT_LT(sprite(object).opacity(), 40);
+    seconds(0.3);
+    EXPECT_EQ(sprite(object).contentSize().height, 40);
+    seconds(1);
+    EXPECT_EQ(sprite(object).opacity(), 255);
+
+    object.m_actionGroups.clear();
+    group(object, "onTap").then(action<QzActionStructFile>("changeTexture", [](auto& a) {
+        a.file.setString("ball.png");
+        a.actionDuration.setFloat(1);
+        a.fadeType.setEnum("parallel");
+    }));
+    tap(80, 60);
+    seconds(0.5);
+    EXPECT_EQ(sprite(object).texture()->height(), 20);
+    EXPECT_EQ(sprite(object).contentSize().height, 40);
+    EXPECT_EQ(layer.getEngineNode()->children().size(), 2);  // the old picture goes
+    seconds(0.7);
+    EXPECT_EQ(layer.getEngineNode()->children().size(), 1);
+}
+
+// A row for each transition, at five moments.
+TEST_F(ShownPage, turnsInSixteenWays) {
+    constexpr int moments = 5, ways = 16, width = 160, height = 120;
+    const auto putPage = [&](Color4 paper, Color4 mark) {
+        engine.createNextScene(nullptr);
+        Node* main = engine.getNextScene()->getMainLayer();
+        main->addChild(ColorLayer::create(paper));
+        main->addChild(ColorLayer::create(mark, 40, 40));
+    };
+    show();
+    const auto strip = [&](int transition) {
+        putPage({220, 120, 60, 255}, {255, 255, 0, 255});
+        engine.switchScenes(15, 0);
+        frames(2);
+        putPage({40, 90, 200, 255}, {0, 255, 255, 255});
+        engine.switchScenes(transition, 1);
+        Image all(moments * width, height);
+        for (int i = 0; i < moments; ++i) {
+            frames(i == 0 ? 6 : 12);
+            const Image now = picture();
+            for (int y = 0; y < height; ++y)
+                for (int x = 0; x < width; ++x) all.setPixel(i * width + x, y, now.pixel(x, y));
+        }
+        seconds(0.3);
+        return all;
+    };
+    Image all(moments * width / 2, ways * height / 2);  // half as large
+    for (int transition = 0; transition < ways; ++transition) {
+        const Image row = strip(transition);
+        for (int y = 0; y < height / 2; ++y)
+            for (int x = 0; x < all.width(); ++x)
+                all.setPixel(x, transition * height / 2 + y, row.pixel(2 * x, 2 * y));
+    }
+    EXPECT_TRUE(looksLike("page turns", all));
+
+    book.pageTurnDirectionFromLeft.setBool(true);
+    for (const int forward : {0, 1}) EXPECT_EQ(strip(forward).bytes(), strip(forward + 2).bytes());
+}
+
+TEST_F(ShownPage, measuresWithoutShowing) {
+    QzObject& object = add("regularSprite", "tree.png", {50, 50});
+    object.scale.setFloat(2);
+    Rect box;
+    const Rect expected{60, 20, 40, 80};
+    EXPECT_TRUE(engine.getSpriteBoundingBox(&page, &layer, &object, box, true));
+    EXPECT_EQ(box, expected);
+    EXPECT_EQ(object.getEngineNode(), nullptr);
+    object.rotate.setFloat(90);  // it isn't the remembered box
+    EXPECT_TRUE(engine.getSpriteBoundingBox(&page, &layer, &object, box, true));
+    EXPECT_NEAR(box.width, 80, 0.01f);
+    EXPECT_FALSE(engine.getSpriteBoundingBox(&page, &layer, &add("paintGame", "x", {0, 0}), box, false));
+
+    EXPECT_EQ(engine.getPNGBoundingBoxLight(folders / "content/tree.png"), (Rect{0, 0, 20, 40}));
+    folders.write("content/tree.txt", "a tree that is long enough");
+    EXPECT_EQ(engine.getPNGBoundingBoxLight(folders / "content/tree.txt"), Rect{});
+    EXPECT_EQ(engine.getPNGBoundingBoxLight("nowhere.png"), Rect{});
+}
+
+// Two letters, a cursor that shows, and one more letter.
+TEST_F(ShownPage, childrenWriteIntoTextFields) {
+    auto& object = dynamic_cast<QzObjectStructEditableLabel&>(add("textFieldInput", "name", {50, 50}));
+    object.id.setString("77");
+    object.maxLength.setInt(3);
+    object.path.setString("");
+    show();
+    const auto field = [&] { return dynamic_cast<QZTextField*>(object.getEngineNode()); };
+    ASSERT_NE(field(), nullptr);
+    Dispatcher& dispatcher = Director::get().dispatcher();
+    field()->attachWithIME();
+    EXPECT_EQ(WUX::UserDataService::instance().get("ActiveEditBox"), "77");
+    dispatcher.text("ab");
+    seconds(0.6);
+    EXPECT_EQ(field()->text(), "ab|");
+    EXPECT_EQ(field()->string(), "ab");
+    dispatcher.text("c");
+    dispatcher.text("d");
+    seconds(0.6);
+    EXPECT_EQ(field()->string(), "abc");
+    field()->detachWithIME();
+    seconds(1);
+    EXPECT_EQ(field()->text(), "abc");
+
+    engine.buildEngineSpriteFromQZObject(&layer, &object, 0, true);  // the next visit
+    EXPECT_EQ(field()->string(), "abc");
+}
+
+TEST_F(ShownPage, emitsParticlesAsContentSays) {
+    QzObject& snow = add("particles", "ball.png", {50, 50});
+    EXPECT_EQ(engine.buildEngineSpriteFromQZObject(&layer, &snow, 0, true), nullptr);  // of no kind
+    snow.m_pParticles = std::make_unique<QzParticles>();
+    QzParticles& data = *snow.m_pParticles;
+    data.type.setEnum("snow");
+    data.number.setInt(50);
+    data.life.setFloat(4);
+    data.startSize.setFloat(8);
+    snow.scale.setFloat(2);
+    auto* system =
+        dynamic_cast<ParticleSystem*>(engine.buildEngineSpriteFromQZObject(&layer, &snow, 0, true));
+    ASSERT_NE(system, nullptr);
+    EXPECT_FALSE(system->isActive());
+    EXPECT_EQ(system->totalCount, 50);
+    EXPECT_EQ(system->life.value, 4);
+    EXPECT_EQ(system->startSize.value, 16);
+    EXPECT_EQ(system->position(), (Point{80, 60}));
 }
 
 }  // namespace

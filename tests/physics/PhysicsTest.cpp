@@ -1,3 +1,4 @@
+#include "Dispatcher.h"
 #include "EnginePage.h"
 #include "PhysicalWorld.h"
 #include "QzObjectStructPhysics.h"
@@ -76,6 +77,24 @@ TEST_F(Physics, bodiesGoWithTheirNodes) {
     EXPECT_NEAR(place(upper).y, 320, 1);
     seconds(0.5);
     EXPECT_LT(place(upper).y, 300);
+}
+
+TEST_F(Physics, tiltingTheDeviceIsGravity) {
+    layer.gravityY.setFloat(0);
+    const QzObject& ball = body("worldSprite", {50, 50}, 0.5f);
+    show();
+    seconds(0.5);
+    EXPECT_EQ(place(ball), (Point{480, 320}));
+    Director::get().dispatcher().accelerometer().tilt({1, 0, 0});
+    seconds(0.5);
+    EXPECT_GT(place(ball).x, 510);
+    EXPECT_EQ(place(ball).y, 320);
+    notes();
+    for (const float z : {1.f, 0.f, 1.f, 0.f}) {  // over, and back, and over again
+        Director::get().dispatcher().accelerometer().tilt({0, -1, z});
+        seconds(0.25);
+    }
+    EXPECT_EQ(notes(), "5 deviceWasFlipped");
 }
 
 // Sizes of nothing, and less, end nobody's program.

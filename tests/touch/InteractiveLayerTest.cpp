@@ -1,7 +1,10 @@
 #include "BuildObjects.h"
+#include "Dispatcher.h"
 #include "EnginePage.h"
 #include "GroupBuilder.h"
 #include "NewActions.h"
+
+using stage::Director;
 
 namespace {
 
@@ -147,6 +150,69 @@ TEST_F(Touched, mayDisappearMeanwhile) {
     EXPECT_EQ(told(), "other ended, ");
     tap(100, 100);
     EXPECT_EQ(told(), "");
+}
+
+// One finger presses the object, the other one helps.
+TEST_F(Touched, arePinchedTurnedAndDragged) {
+    layer.listenToPinchGesture.setBool(true);
+    layer.listenToPanGesture.setBool(true);
+    layer.listenToRotateGesture.setBool(true);
+    layer.gesturesKillingZoneX.setFloat(80);
+    layer.gesturesKillingZoneWidth.setFloat(20);
+    layer.gesturesKillingZoneHeight.setFloat(100);
+    QzObject& sticker = ball("sticker", {100, 100}, "onTap");
+    sticker.listenToPinchGesture.setBool(true);
+    sticker.scale.setFloat(4);
+    book.transformablesMaxScale.setFloat(5);
+    ball("above", {150, 150});
+    show();
+    const stage::Node& node = *sticker.getEngineNode();
+
+    down(80, 100, 1);
+    down(120, 100, 2);
+    frame();
+    for (int i = 1; i <= 20; ++i) {
+        move(80 - float(i), 100, 1);
+        move(120 + float(i), 100, 2);
+        frame();
+    }
+    EXPECT_GT(node.scale(), 4.5f);
+    EXPECT_LT(node.scale(), 5);  // the book's limit
+    EXPECT_EQ(layer.getEngineNode()->scale(), 1);
+    EXPECT_EQ(layer.m_childObjects.back().get(), &sticker);
+    up(60, 100, 1);
+    up(140, 100, 2);
+    EXPECT_TRUE(told().ends_with("moved, sticker cancelled, "));
+    EXPECT_EQ(sticker.scaleX.getFloat(), node.scale());
+
+    notes();
+    down(100, 100);
+    for (int i = 1; i <= 8; ++i) {
+        frame();
+        move(100 + float(i) * 11, 100);
+    }
+    frame();
+    up(188, 100);
+    frame();
+    EXPECT_GT(node.position().x, 160);
+    EXPECT_NE(notes().find("856"), std::string::npos);  // it was thrown away
+}
+
+TEST_F(Touched, wholeLayersAreZoomedButCoverTheWindow) {
+    layer.listenToPinchGesture.setBool(true);
+    layer.listenToPanGesture.setBool(true);
+    show();
+    const stage::Node& plane = *layer.getEngineNode();
+    Director::get().dispatcher().gestures().makePinch({100, 100}, 1.2f);
+    frame();
+    EXPECT_NEAR(plane.scale(), 1.2f, 0.001f);
+    down(150, 100);
+    for (int i = 1; i <= 10; ++i) {
+        frame();
+        move(150 - float(i) * 10, 100);
+    }
+    frame();
+    EXPECT_NEAR(plane.position().x, -20, 0.1f);
 }
 
 TEST_F(Touched, groupsStartOnTouch) {

@@ -19,4 +19,12 @@ TEST(Ranges, giveEachValueInTheOrderOfTheText) {
     for (const auto& [text, values] : cases) EXPECT_EQ(qzUtils::getVectorFromRange(text), values) << text;
 }
 
+TEST(Ranges, areTestedWithoutWritingThemOut) {
+    EXPECT_TRUE(qzUtils::isInRange("7,1-2147483647", 5000000));
+    EXPECT_FALSE(qzUtils::isInRange("1-3,5", 4));
+    EXPECT_TRUE(qzUtils::isInRange("1-3,5", 5));
+    EXPECT_LE(qzUtils::getVectorFromRange("1-2147483647").size(), 10000);
+    EXPECT_EQ(qzUtils::getFloatsFromRange("1.5,-2,x"), (std::vector<float>{1.5f, -2, 0}));
+}
+
 }  // namespace

@@ -1,6 +1,7 @@
 #include "CEngineIf.h"
 
-#include <algorithm>
+#include <cstring>
+#include <fstream>
 
 #include "ActionManager.h"
 #include "BehaviorInteractiveLayer.h"
@@ -13,8 +14,11 @@
 #include "GameHelpers.h"
 #include "IBehaviorManager.h"
 #include "Journal.h"
+#include "Numbers.h"
 #include "ObjectNode.h"
-#include "PictureTransition.h"
+#include "PageTransitions.h"
+#include "ParticleObjects.h"
+#include "ParticleSystem.h"
 #include "QzExternalLayer.h"
 #include "QzObjectStructPhysics.h"
 #include "ScriptExecutionInterface.h"
@@ -109,12 +113,7 @@ int CEngineIf::switchScenes(int transition, float duration) {
         else if (transition == transitionId("pageTurnBack"))
             transition = transitionId("pageTurnBackHeb");
     }
-    Transition* way = createTransition(transition, duration, m_nextScene.get());
-    if (!way) {
-        stage::log(5, "QZ", "there is no page transition %d: a fade", transition);
-        way = createTransition(transitionId("fade"), duration, m_nextScene.get());
-    }
-    Director::get().replaceScene(way);
+    Director::get().replaceScene(createPageTransition(transition, duration, m_nextScene.get()));
     activateNextScene();
     return 0;
 }
@@ -243,7 +242,9 @@ Node* CEngineIf::maskedSpriteWithSpriteWithRelTouch(Node* node, Node* maskNode, 
     return maskedSprite(*picture, *mask, touch - picture->boundingBox().origin(), true);
 }
 
-Node* CEngineIf::produceParticleSystem(const QzObject*, const std::string&, bool) { return nullptr; }
+Node* CEngineIf::produceParticleSystem(const QzObject* object, const std::string& file, bool scaled) {
+    return buildParticles(object, file, scaled);
+}
 
 // --- Actions
 
@@ -290,8 +291,38 @@ void CEngineIf::clearWorld() {
 
 // --- Sizes and memory
 
-bool CEngineIf::getSpriteBoundingBox(QzScene*, QzLayer*, QzObject*, Rect&, bool) { return false; }
-Rect CEngineIf::getPNGBoundingBoxLight(const std::string&) { return {}; }
+bool CEngineIf::getSpriteBoundingBox(QzScene* scene, QzLayer* layer, QzObject* object, Rect& box,
+                                     bool useCache) {
+    const Size window = Director::get().winSize();
+    const auto [x, y] = object->basePosition.getPos();
+    std::string key = scene ? scene->name.getString() : "";
+    key += "/" + (layer ? layer->name.getString() : "") + "/" + object->image.getStringSafely(0);
+    for (const float number : {x, y, object->anchorPositionX.getFloat(), object->anchorPositionY.getFloat(),
+                               object->scale.getFloat(), object->scaleX.getFloat(), object->scaleY.getFloat(),
+                               object->rotate.getFloat(), window.width, window.height})
+        key += "/" + stage::text(number);
+    if (const auto known = m_boxes.find(key); useCache && known != m_boxes.end()) {
+        box = known->second;
+        return true;
+    }
+    const Node* node = makeObjectNode(layer, *object, false);
+    if (!node) return false;
+    m_boxes[key] = box = node->boundingBox();
+    return true;
+}
+
+// Width and height stand at a fixed place of the file.
+Rect CEngineIf::getPNGBoundingBoxLight(const std::string& path) {
+    constexpr std::string_view beginning = "\x89PNG\r\n\x1a\n";
+    unsigned char head[24] = {};
+    std::ifstream(path, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head);
+    if (memcmp(head, beginning.data(), beginning.size()) != 0) return {};
+    const auto number = [&](int at) {
+        return float(uint32_t(head[at]) << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]);
+    };
+    return {0, 0, number(16), number(20)};
+}
+
 void CEngineIf::setDebugMode(bool) {}
 void CEngineIf::showSceneMemDebug(int, const std::string&) {}
 void CEngineIf::showTotalMemDebug(QzScenes*) {}

@@ -77,7 +77,7 @@ public:
     bool mouseJointTouchesEnded() override;
     void clearWorld() override;
 
-    // --- Sizes and memory
+    // --- Sizes and memory. Measured boxes are remembered as long as the book is open.
     bool getSpriteBoundingBox(QzScene* scene, QzLayer* layer, QzObject* object, stage::Rect& box,
                               bool useCache) override;
     stage::Rect getPNGBoundingBoxLight(const std::string& path) override;
@@ -95,6 +95,7 @@ private:
     IEventObserver* m_touchObserver = nullptr;
     GroupPlayer m_player{*this};
     int m_lastSprite = 0;
+    std::map<std::string, stage::Rect> m_boxes;  // by everything that they depend on
     stage::Weak<const QzLayer> m_firstLayer;
     std::set<int> m_physicsLayers;  // where a finger drags bodies before it does anything else
     stage::Ptr<PageWorld> m_world;  // once an object needs it

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "BitmapLabel.h"
+#include "CMService.h"
 #include "Countdown.h"
 #include "Director.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
 #include "Numbers.h"
+#include "QZTextField.h"
 #include "TouchAreas.h"
 #include "Units.h"
 
@@ -55,18 +58,33 @@ std::string broken(const std::string& text, const std::string& font, float size,
 }  // namespace
 
 Node* buildLabel(const QzLayer& layer, const QzObject& object, size_t index) {
+    std::string text = textOf(object, index);
+    if (const auto* lettered = dynamic_cast<const QzObjectStructLabelBMFont*>(&object)) {
+        Node* label = BitmapLabel::create(lettered->fontFile.getString(), text, HorizontalAlign::left);
+        if (label) label->setColor(colorOf(layer, object));
+        return label;
+    }
     const auto* data = dynamic_cast<const QzObjectStructLabel*>(&object);
     if (!data) return nullptr;
     const auto [font, size] = fontOf(layer, *data);
-    std::string text = textOf(object, index);
+    const HorizontalAlign align = HorizontalAlign(data->alignment.getEnum());
+    if (const auto* editable = dynamic_cast<const QzObjectStructEditableLabel*>(data)) {
+        WUX::CMService::setKeyboardEnabled(true);
+        const auto field = make<QZTextField>(*editable);
+        if (!field->init("", font, size, frameOf(object), align)) return nullptr;
+        const std::string path = editable->path.getString();
+        field->showStoredText(text.empty() || !object.id.atDefault() ? path : text);
+        field->setPlaceholderColor(field->color());
+        releaseLater(field);
+        return field.get();
+    }
     Size frame;
     if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "lableWithFrame")) {
         frame = frameOf(object);
         if (data->adjustable.getBool()) text = broken(text, font, size, frame.width);
     }
     const auto label = make<CQzLabel>(object);
-    if (!label->init(text, font, size, frame, HorizontalAlign(data->alignment.getEnum()),
-                     VerticalAlign(data->vAlignment.getEnum())))
+    if (!label->init(text, font, size, frame, align, VerticalAlign(data->vAlignment.getEnum())))
         return nullptr;
     label->setColor(colorOf(layer, object));
     releaseLater(label);

@@ -10,6 +10,8 @@
 #include "GameHelpers.h"
 #include "IImageReplacer.h"
 #include "Logger.h"
+#include "ParticleObjects.h"
+#include "ParticleSystem.h"
 #include "Proportions.h"
 #include "Units.h"
 #include "qzLog.h"
@@ -105,12 +107,18 @@ void mirror(const QzObject& object, Node& node) {
 Node* buildPicture(QzObject& object, const std::string& image, size_t index) {
     if (const auto* piece = dynamic_cast<const MaskedPicture*>(&object)) return buildMasked(object, *piece);
     if (const auto* small = dynamic_cast<const QzThumbnailObject*>(&object)) return buildThumbnail(*small);
-    if (object.type.getEnum() == type("renderTexture")) return buildRenderTexture(object, index);
+    switch (object.type.getEnum()) {
+        case type("renderTexture"):
+            return buildRenderTexture(object, index);
+        case type("particles"):
+            return object.m_pParticles ? buildParticles(&object, image, true) : nullptr;
+    }
     return CQzSprite::create(image, object.image.getAttribute(index, "spriteSheet"), object);
 }
 
 Node* build(QzLayer* layer, QzObject& object, size_t index) {
-    if (object.isLabel()) return layer ? buildLabel(*layer, object, index) : nullptr;
+    if (object.isLabel() || object.type.getEnum() == type("BMLabel"))
+        return layer ? buildLabel(*layer, object, index) : nullptr;
     const std::string image = object.image.getStringSafely(index);
     if (image.empty()) return nullptr;
     if (Node* node = buildPicture(object, image, index)) return node;
@@ -135,10 +143,8 @@ bool includesParts(const QzObject& object) {
            object.type.getEnum() == type("renderTexture");
 }
 
-Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
+Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
     const int objectType = object.type.getEnum();
-    const Ptr<Node> precreated = objectType == type("precreated") ? object.getEngineNode() : nullptr;
-    object.m_pEngineNode = nullptr;
     if (isNeverShown(objectType)) return nullptr;
 
     bool isVisible;
@@ -146,7 +152,7 @@ Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
     if (index >= object.image.getStringListSize()) return nullptr;
     if (const auto* countdown = dynamic_cast<const QzObjectStructCountdown*>(&object))
         return layer ? buildCountdown(*layer, *countdown) : nullptr;
-    Node* node = precreated ? precreated.get() : object.createEngineNode(layer);
+    Node* node = objectType == type("precreated") ? object.getEngineNode() : object.createEngineNode(layer);
     if (!node) node = build(layer, object, index);
     if (!node) return nullptr;
 
@@ -158,7 +164,14 @@ Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
         if (objectType != type("animation")) node->setOpacity(static_cast<uint8_t>(object.opacity.getInt()));
         mirror(object, *node);
     }
-    object.m_pEngineNode = node;
+    return node;
+}
+
+Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
+    Node* node = makeObjectNode(layer, object, isPart);
+    // A countdown stands there by itself.
+    object.m_pEngineNode = CCreativeStructHelper::isCountDown(object) ? nullptr : node;
+    if (!object.getEngineNode()) return node;
     object.m_pLayer = layer;
     object.registerNotificationHandlers();
     return node;

@@ -4,6 +4,7 @@
 
 #include "Bodies.h"
 #include "Director.h"
+#include "Dispatcher.h"
 #include "GameHelpers.h"
 #include "Journal.h"
 #include "QzLayer.h"
@@ -47,6 +48,16 @@ PageWorld::PageWorld(const QzLayer& layer)
     for (size_t i = 0; i < m_corners.size(); ++i)
         addEdge(*m_ground, metres(m_corners[i]), metres(m_corners[(i + 1) % m_corners.size()]));
     Director::get().scheduler().scheduleUpdate(this);
+    Accelerometer& accelerometer = Director::get().dispatcher().accelerometer();
+    accelerometer.listen(this, [this](const Acceleration& sample) { tilt(sample); });
+    accelerometer.setEnabled(true);
+}
+
+void PageWorld::tilt(const Acceleration& sample) {
+    const Vec3 now{float(sample.x), float(sample.y), float(sample.z)};
+    if (!m_firstHeld) m_firstHeld = now;
+    m_isTilted |= now != *m_firstHeld;
+    if (m_isTilted) m_world.SetGravity({10 * now.x, 10 * now.y});
 }
 
 void PageWorld::add(const QzObjectStructPhysics& object, Node& node) {

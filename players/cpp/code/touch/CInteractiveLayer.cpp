@@ -8,16 +8,18 @@
 #include "CQZActionsInterfaces.h"
 #include "Clock.h"
 #include "Director.h"
+#include "Dispatcher.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "ITouchPointProvider.h"
-#include "QzScene.h"
+#include "QzScenes.h"
 #include "Renderer.h"
 #include "SpecialLayers.h"
 #include "TargetedTouchDelegate.h"
 #include "TouchAreas.h"
+#include "View.h"
 #include "gl/Drawing.h"
 
 using namespace stage;
@@ -25,14 +27,24 @@ using namespace CCreativeStructHelper;
 using Interfaces = CQZActionsInterfaces;
 
 namespace {
-void tellBook(const char* notification) {
+void tellBook(const std::string& notification, QzObject* sender = nullptr) {
     if (Interfaces::ms_pContentController)
-        Interfaces::ms_pContentController->sendNotification(notification, nullptr);
+        Interfaces::ms_pContentController->sendNotification(notification, sender);
+}
+
+template <class Record>
+bool listens(const Record& record) {
+    return record.listenToPanGesture.getBool() || record.listenToTapGesture.getBool() ||
+           record.listenToPinchGesture.getBool() || record.listenToRotateGesture.getBool();
 }
 
 void leaveCrumb(const char* what, const QzObject& object) {
     BreadCrumbLog("Touches", std::string(what) + " on Object " + object.image.getStringSafely(0), __FILE__,
                   __LINE__);
+}
+
+bool followsMoves(const QzObject& object) {
+    return object.containsActionGroup(valueOf(CTriggerFlagsData, "onTouchesMoved"));
 }
 
 TargetedTouchDelegate* selfHandling(QzObject* object) {
@@ -179,6 +191,88 @@ void CInteractiveLayer::report(IEventObserver::eventType event, QzObject* object
     if (object && m_observer && m_layer) m_observer->notify(event, tag(), m_layer.get(), object);
 }
 
+// --- Gestures
+
+bool CInteractiveLayer::init() {
+    if (!Layer::init()) return false;
+    auto& gestures = qzServices::GestureRecognizer::Instance();
+    if (m_layer->listenToPinchGesture.getBool()) gestures.listen(*this, gestures.pinch);
+    if (m_layer->listenToPanGesture.getBool())
+        gestures.listen(*this, gestures.pan, m_layer->panMinTouch.getInt(),
+                        m_layer->enableScrollPan.getBool());
+    if (m_layer->listenToTapGesture.getBool()) gestures.listen(*this, gestures.tap);
+    if (m_layer->listenToRotateGesture.getBool()) gestures.listen(*this, gestures.rotate);
+    if (layerUsesPhysics(*m_layer.get())) setAccelerometerEnabled(true);
+    if (listens(*m_layer.get())) {
+        const Size frame = Director::get().view().frameSize();
+        Director::get().dispatcher().gestures().setActiveRect(
+            {m_layer->gesturesActiveAreaX.getFloat() / 100 * frame.width,
+             m_layer->gesturesActiveAreaY.getFloat() / 100 * frame.height,
+             m_layer->gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
+             m_layer->gesturesActiveAreaHeight.getFloat() / 100 * frame.height});
+    }
+    const IContentController* book = Interfaces::ms_pContentController;
+    if (const QzScenes* scenes = book ? book->getScenes() : nullptr) {
+        m_maxScale = scenes->transformablesMaxScale.getFloat();
+        m_minScale = scenes->transformablesMinScale.getFloat();
+    }
+    return true;
+}
+
+Node* CInteractiveLayer::getGestureNode() {
+    return m_gestureObject ? m_gestureObject->getEngineNode() : this;
+}
+
+// It comes to the front, also for the next visit.
+void CInteractiveLayer::takeForGesture(QzObject& object) {
+    Node* node = object.getEngineNode();
+    if (m_gestureObject || !node || !node->visible() || !m_layer || !listens(*m_layer.get()) ||
+        !listens(object))
+        return;
+    m_gestureObject = &object;
+    int highest = 0;
+    for (const auto& other : m_layer->m_childObjects)
+        if (const Node* shown = other->getEngineNode()) highest = std::max(highest, shown->zOrder());
+    node->setZOrder(highest + 1);
+    object.zOrder.setInt(highest + 1);
+    m_layer->sortChildrenByZorder(valueOf(CObjectsTypeEnumData, "regularSprite"));
+}
+
+void CInteractiveLayer::onTap() {
+    m_tapped = true;
+    const std::string notification = m_layer ? m_layer->tapGestureNotificationId.getString() : "";
+    if (!notification.empty()) tellBook(notification);
+}
+
+void CInteractiveLayer::gestureEnded(Gesture gesture) {
+    const Weak<QzObject> object = std::exchange(m_gestureObject, nullptr);
+    const Node* node = object ? object->getEngineNode() : nullptr;
+    if (node && m_layer) {
+        const Point place = locationToPercentage(node->position());
+        object->rotate.setFloat(node->rotation());
+        object->scaleX.setFloat(node->scaleX());
+        object->scaleY.setFloat(node->scaleY());
+        object->basePosition.setPos({place.x, place.y});
+        const Rect bin{m_layer->gesturesKillingZoneX.getFloat(), m_layer->gesturesKillingZoneY.getFloat(),
+                       m_layer->gesturesKillingZoneWidth.getFloat(),
+                       m_layer->gesturesKillingZoneHeight.getFloat()};
+        if (bin.contains(place)) tellBook("856", object.get());
+    }
+    GestureListener::gestureEnded(gesture);
+}
+
+// Turning the device over is told once, by whichever layer notices first.
+void CInteractiveLayer::onAcceleration(const Acceleration& sample) {
+    constexpr double step = 0.2, pause = 1;
+    static double lastFlip = 0;
+    if (m_held.time != 0 && sample.time <= m_held.time + step) return;
+    if (m_held.time != 0 && sample.z - m_held.z > 0.3 && std::abs(sample.time - lastFlip) > pause) {
+        lastFlip = sample.time;
+        tellBook("deviceWasFlipped");
+    }
+    m_held = sample;
+}
+
 // --- A touch
 
 void CInteractiveLayer::setTouchEnabled(bool on) {
@@ -188,7 +282,7 @@ void CInteractiveLayer::setTouchEnabled(bool on) {
 
 bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
     const Point point = touch.location();
-    m_selfHandlingCancelled = false;
+    m_selfHandlingCancelled = m_tapped = false;
     m_touch.clearMovePoints();
     if (isPointClipped(point)) return false;
     m_began = Clock::monotonic();
@@ -198,10 +292,12 @@ bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
     m_touch.setTouchMovedPoint(point);
 
     Search search{touch, event};
-    const QzObject* object = getObject(search);
+    QzObject* object = getObject(search);
     if (!object) return search.handled;
     m_touch.startNewTouchSession();
+    takeForGesture(*object);
     if (search.handled) {
+        if (followsMoves(*object)) qzServices::GestureRecognizer::Instance().setFingerTaken(true);
         leaveCrumb("TouchBegan", *object);
         tellBook("touchBeganNotification");
     }
@@ -221,8 +317,7 @@ void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
     if (isElsewhere && closest->m_bReleaseTouchOnExit) removeFromActiveKeys(closest.get());
     if (object) {
         const bool listens = active(object.get()) || object->m_bAcceptsEnteringTouch;
-        if (object->containsActionGroup(valueOf(CTriggerFlagsData, "onTouchesMoved")))
-            m_touch.setMovePoint(point);
+        if (followsMoves(*object.get())) m_touch.setMovePoint(point);
         if (object->m_bReleaseTouchOnExit) {
             if (!active(object.get())) report(IEventObserver::touchBegan, object.get());
             activate(object.get(), point);
@@ -239,6 +334,8 @@ void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
 
 void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
     const Point point = touch.location();
+    const bool wholly = !m_gestureStarted && !m_tapped;
+    qzServices::GestureRecognizer::Instance().setFingerTaken(false);
     m_touch.setTouchEndedPoint(point);
     m_touch.setMoving(false);
 
@@ -247,22 +344,23 @@ void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
     const Weak<QzObject> closest = closestActive(point);
     const bool isElsewhere = closest && closest != object.get();
     if (active(object.get()) || (object && object->m_bAcceptsEnteringTouch))
-        letGo(object.get(), isTap(point));
+        letGo(object.get(), wholly, isTap(point));
     if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit) {
-        letGo(closest.get(), false);
+        letGo(closest.get(), wholly, false);
         TargetedTouchDelegate* delegate = m_selfHandlingCancelled ? nullptr : selfHandling(closest.get());
         if (delegate) delegate->handleTouchEnded(touch, event);
     }
     m_touch.clearTouchPoint();
-    tellBook("touchEndedNotification");
+    if (!m_gestureStarted) m_gestureObject = nullptr;
+    tellBook(wholly ? "touchEndedNotification" : "touchCanceledNotification");
 }
 
-void CInteractiveLayer::letGo(QzObject* object, bool tapped) {
+void CInteractiveLayer::letGo(QzObject* object, bool wholly, bool tapped) {
     const Weak<QzObject> released = object;
     leaveCrumb("TouchEnded", *object);
     removeFromActiveKeys(object);
-    report(IEventObserver::touchEnded, object);
-    if (tapped) report(IEventObserver::tap, released.get());
+    report(wholly ? IEventObserver::touchEnded : IEventObserver::touchCanceled, object);
+    if (wholly && tapped) report(IEventObserver::tap, released.get());
 }
 
 // The system takes a touch away, not the child: what was pressed is let go.
@@ -319,7 +417,9 @@ void CInteractiveLayer::putIntoPhysicalWorld(PhysicalObject& object) {
 }
 
 void CInteractiveLayer::onExitCleanup() {
+    qzServices::GestureRecognizer::Instance().stop(*this);
     setTouchEnabled(false);
+    setAccelerometerEnabled(false);
     m_active.clear();
     m_boundaries.clear();
     m_layer = nullptr;

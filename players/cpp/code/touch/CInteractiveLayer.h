@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GestureListener.h"
 #include "IEventObserver.h"
 #include "InteractiveLayerInterface.h"
 #include "Layer.h"
@@ -14,10 +15,17 @@ class ITouchPointProvider;
 // A touch begins on everything under the finger, from the top down, until an object accepts it: an enabled
 // one that reacts to touches. That object is active until the touch ends: it hears where the finger goes,
 // also beside it.
-class CInteractiveLayer : public stage::Layer, public InteractiveLayerInterface {
+//
+// Where the layer listens to gestures, they move the object under the first finger if that listens, too, and
+// otherwise the whole layer. Then the touch counts as taken away from its objects.
+class CInteractiveLayer : public stage::Layer,
+                          public InteractiveLayerInterface,
+                          public qzServices::GestureListener {
 public:
     CInteractiveLayer(QzLayer& layer, IEventObserver* observer, ITouchPointProvider& touch)
         : m_layer(&layer), m_observer(observer), m_touch(touch) {}
+    using Layer::init;
+    bool init() override;
 
     void onExitCleanup() override;
     void removeFromActiveKeys(QzObject* object) override;
@@ -33,6 +41,14 @@ public:
     void onTouchMoved(stage::Touch& touch, const stage::TouchEvent& event) override;
     void onTouchEnded(stage::Touch& touch, const stage::TouchEvent& event) override;
     void onTouchCancelled(stage::Touch& touch, const stage::TouchEvent& event) override;
+
+    void onAcceleration(const stage::Acceleration& sample) override;
+
+    stage::Node* getGestureNode() override;
+    QzObject* getGestureObject() override { return m_gestureObject.get(); }
+    const QzLayer* getGestureLayer() const override { return m_layer.get(); }
+    void onTap() override;
+    void gestureEnded(Gesture gesture) override;
 
 private:
     struct Active {
@@ -60,7 +76,8 @@ private:
     // An object may be gone after each call that tells somebody of it: null does nothing.
     void activate(QzObject* object, stage::Point point);
     void report(IEventObserver::eventType event, QzObject* object);
-    void letGo(QzObject* object, bool tapped);
+    void letGo(QzObject* object, bool wholly, bool tapped);
+    void takeForGesture(QzObject& object);
 
     bool isTap(stage::Point end) const;
 
@@ -68,6 +85,9 @@ private:
     IEventObserver* m_observer;
     ITouchPointProvider& m_touch;
     std::vector<Active> m_active;
+    stage::Weak<QzObject> m_gestureObject;
+    bool m_tapped = false;       // as a gesture
+    stage::Acceleration m_held;  // a moment ago
     std::vector<stage::Weak<stage::Node>> m_boundaries;
     stage::Ptr<PhysicalWorld> m_physicalWorld;
     double m_began = 0;                    // when the touch did

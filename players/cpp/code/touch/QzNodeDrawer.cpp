@@ -48,10 +48,14 @@ void drawTouchArea(const QzObject& object, const Node& node) {
 }
 }  // namespace
 
+Color3 QzNodeDrawer::outlineColor(const QzObject& object) const {
+    return Qz2Engine::color3B(getColor(object));
+}
+
 void QzNodeDrawer::drawOver(const Node& node, Renderer& renderer, const Affine& transform) const {
     const QzObject* object = m_object.get();
     if (!object || !(m_showTouchArea || m_showGrid || m_showRect)) return;
-    const Color3 color = Qz2Engine::color3B(getColor(*object));
+    const Color3 color = outlineColor(*object);
     const Color4 opaque{color.r, color.g, color.b, 255};
     const Size size = node.contentSize();
     if (m_showRect)

@@ -10,6 +10,7 @@ public:
     explicit QzNodeDrawer(const QzObject* object = nullptr) : m_object(object) {}
 
 protected:
+    virtual stage::Color3 outlineColor(const QzObject& object) const;  // the object's own
     void drawOver(const stage::Node& node, stage::Renderer& renderer, const stage::Affine& transform) const;
 
 private:

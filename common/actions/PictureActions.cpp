@@ -1,0 +1,78 @@
+#include "Actions.h"
+#include "CActionsFactory.h"
+#include "CGameHelper.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "DataStructs.h"
+#include "Director.h"
+#include "IImageReplacer.h"
+#include "ImageStructs.h"
+#include "TextureCache.h"
+
+// Other pictures on objects.
+
+using Interfaces = CQZActionsInterfaces;
+using namespace stage;
+
+namespace {
+constexpr int fadeTag = 83665;
+
+// Fades count in whole seconds; shorter ones change the picture at once. One that is under way isn't
+// disturbed.
+void change(Node& node, float duration, int fadeType, const std::function<void()>& picture) {
+    const int seconds = static_cast<int>(duration);
+    if (node.actionByTag(fadeTag)) return;
+    if (seconds < 1 || fadeType < 0) return picture();
+    if (fadeType == valueOf(CReplaceSpriteFadeTypeEnumData, "follow")) {
+        node.run(Sequence::create(FadeOut::create(seconds / 2.), Call::create(picture),
+                                  FadeIn::create(seconds / 2.)),
+                 fadeTag);
+        return;
+    }
+    // The old picture goes while the new one comes.
+    Sprite* old = CGameHelper::copySprite(dynamic_cast<Sprite*>(&node));
+    picture();
+    node.run(FadeIn::create(seconds), fadeTag);
+    if (!old || !node.parent()) return;
+    old->setColor(node.color());
+    node.parent()->addChild(old, node.zOrder());
+    old->run(Sequence::create(FadeOut::create(seconds), RemoveSelf::create()));
+}
+
+// The one that is asked for, or else the next.
+void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, const ActionInfo& info) {
+    Node* node = info.pQzObject->getEngineNode();
+    if (!node || !info.pQzObject->image.getStringListSize()) return;
+    const int image = !data.intValue.atDefault()     ? data.intValue.getInt()
+                      : !data.floatValue.atDefault() ? static_cast<int>(data.floatValue.getFloat())
+                                                     : IImageReplacer::none;
+    change(*node, data.actionDuration.getFloat(), data.fadeType.getEnum(), [image, object = info.pQzObject] {
+        if (object && Interfaces::ms_pImageReplacer)
+            Interfaces::ms_pImageReplacer->replaceSpriteImage(object.get(), image);
+    });
+}
+
+// The object's own images stay what they are.
+void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
+    auto* sprite = dynamic_cast<Sprite*>(info.pQzObject->getEngineNode());
+    const std::string path = WUX::CMService::lookForFile(data.file.getString());
+    const Ptr<Texture> texture = path.empty() ? nullptr : Director::get().textures().add(path);
+    if (!sprite || !texture) return;
+    change(*sprite, data.actionDuration.getFloat(), data.fadeType.getEnum(),
+           [texture, shown = Weak<Sprite>(sprite)] {
+               if (shown) shown->setTexture(texture.get());
+           });
+}
+
+void CQZSetImageGroupIndex(const QzActionStructSetImageGroup& data, const ActionInfo&) {
+    if (Interfaces::ms_pImageReplacer)
+        Interfaces::ms_pImageReplacer->setGroupImageIndex(data.imageGroupIndex.getInt(),
+                                                          data.imageIndex.getInt(), data.colorIndex.getInt());
+}
+}  // namespace
+
+void registerPictureActions(CActionsFactory& actions) {
+    actions.add("replaceSpriteWithNextImage", CQZReplaceSpriteWithNextImage);
+    actions.add("changeTexture", CQZChangeTexture);
+    actions.add("setImageGroupIndex", CQZSetImageGroupIndex);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "Gestures.h"
+
+namespace qzServices {
+
+class GestureListener;
+
+// Brings gestures to all who want them; the engine itself tells only one.
+class GestureRecognizer : public stage::GestureSink {
+public:
+    static GestureRecognizer& Instance();
+
+    // The newest listener hears first. A pan takes this many fingers at least; only a listener to pans that
+    // asks for swipes hears of them.
+    void listen(GestureListener& listener, Gesture gesture, int minTouches = 1, bool swipes = true);
+    void stop(GestureListener& listener);
+
+    // An object follows the finger: gestures that begin now mean nothing.
+    void setFingerTaken(bool taken) { m_fingerTaken = taken; }
+
+    void pinchStarted() override;
+    void pinched(float scale, stage::Point centre) override;
+    void panStarted() override;
+    void panned(stage::Point way) override;
+    void swiped(stage::Point speed, stage::Point from, stage::Point to) override;
+    void rotateStarted() override;
+    void rotated(float radians) override;
+    void tapped() override;
+    void gestureEnded(Gesture gesture) override;
+
+private:
+    static constexpr int gestures = 4;
+    struct Listener {
+        GestureListener* listener;
+        Gesture gesture;
+        int minTouches;
+        bool swipes;
+    };
+    template <class Call>
+    void each(Gesture gesture, const Call& call);
+    bool start(Gesture gesture);
+    void enable(Gesture gesture);
+
+    std::vector<Listener> m_listeners;  // newest first
+    bool m_running[gestures] = {};      // those that listeners heard begin
+    bool m_fingerTaken = false;
+};
+
+}  // namespace qzServices

@@ -1,0 +1,94 @@
+#include "QZTextField.h"
+
+#include "Director.h"
+#include "Numbers.h"
+#include "Scheduler.h"
+#include "UserDataService.h"
+#include "Utf8.h"
+
+using namespace stage;
+
+namespace {
+constexpr const char* activeField = "ActiveEditBox";
+
+WUX::UserDataService& userData() { return WUX::UserDataService::instance(); }
+std::string keyOf(const std::string& id) { return "TextField" + id; }
+
+// Lists to choose from are text fields, too.
+bool isListEntry(const std::string& id) {
+    int number = 0;
+    return leadingNumber(id, number) && number >= 10000;
+}
+}  // namespace
+
+class QZTextFieldDelegate : public TextFieldDelegate {
+public:
+    explicit QZTextFieldDelegate(size_t maxLength) : m_maxLength(maxLength) {}
+
+    bool onTextFieldAttachWithIME(TextField* field) override {
+        static_cast<QZTextField*>(field)->startWriting();
+        return false;
+    }
+    // What is too long is cut.
+    bool onTextFieldInsertText(TextField* field, const std::string& text, size_t) override {
+        if (m_maxLength == 0) return false;
+        field->setString(toUtf8(fromUtf8(field->string() + text).substr(0, m_maxLength)));
+        return true;
+    }
+
+private:
+    size_t m_maxLength;  // in characters; 0 = any
+};
+
+QZTextField::QZTextField(const QzObjectStructEditableLabel& object) : QzNodeDrawer(&object) {
+    if (object.id.atDefault()) return;
+    m_id = object.id.getString();
+    m_showTouchArea = isListEntry(m_id);
+    userData().remove(activeField);
+    setDelegate(make<QZTextFieldDelegate>(static_cast<size_t>(std::max(object.maxLength.getInt(), 0))).get());
+}
+
+void QZTextField::showStoredText(const std::string& otherwise) {
+    const std::string stored = m_id.empty() ? "" : userData().get(keyOf(m_id));
+    setString(stored.empty() ? otherwise : stored);
+}
+
+void QZTextField::startWriting() {
+    userData().put(activeField, m_id);
+    userData().save();
+    Director::get().scheduler().schedule(this, &QZTextField::blink, {.interval = 0.5});
+}
+
+// The cursor is only shown: the text itself never contains it.
+void QZTextField::blink(float) {
+    m_showsCursor = !m_showsCursor;
+    if (m_showsCursor)
+        Label::setText(string() + "|");
+    else
+        setString(string());
+}
+
+void QZTextField::keyboardDidHide() {
+    Director::get().scheduler().unschedule(this, &QZTextField::blink);
+    m_showsCursor = false;
+    setString(string());
+    if (m_id.empty()) return;
+    userData().put(keyOf(m_id), string());
+    userData().save();
+}
+
+void QZTextField::draw(Renderer& renderer, const Affine& transform, unsigned flags) {
+    TextField::draw(renderer, transform, flags);
+    drawOver(*this, renderer, transform);
+}
+
+// Green is chosen, blue was downloaded.
+Color3 QZTextField::outlineColor(const QzObject& object) const {
+    if (isListEntry(m_id)) {
+        if (userData().get(activeField) == m_id) return {0, 255, 0};
+        std::string name = string();
+        if (name.ends_with(".zip")) name.resize(name.size() - 4);
+        if (userData().get(name) == "yes") return {0, 0, 255};
+    }
+    return QzNodeDrawer::outlineColor(object);
+}
