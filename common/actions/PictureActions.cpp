@@ -7,6 +7,7 @@
 #include "Director.h"
 #include "IImageReplacer.h"
 #include "ImageStructs.h"
+#include "QzObjectStructAnimation.h"
 #include "TextureCache.h"
 
 // Other pictures on objects.
@@ -64,6 +65,13 @@ void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
            });
 }
 
+void CQZStartAnimation(const QzActionStructStartAnimation& data, const ActionInfo& info) {
+    if (auto* object = dynamic_cast<QzObjectStructAnimation*>(info.pQzObject.get()))
+        object->startAnimations(data.name.getString(), data.onCloseNotification.getString(),
+                                data.resetBaseValues.getBool(), data.actionRepeat.getInt(),
+                                data.interactive.getBool());
+}
+
 void CQZSetImageGroupIndex(const QzActionStructSetImageGroup& data, const ActionInfo&) {
     if (Interfaces::ms_pImageReplacer)
         Interfaces::ms_pImageReplacer->setGroupImageIndex(data.imageGroupIndex.getInt(),
@@ -75,4 +83,5 @@ void registerPictureActions(CActionsFactory& actions) {
     actions.add("replaceSpriteWithNextImage", CQZReplaceSpriteWithNextImage);
     actions.add("changeTexture", CQZChangeTexture);
     actions.add("setImageGroupIndex", CQZSetImageGroupIndex);
+    actions.add("startAnimation startAnimationDebugPlayer", CQZStartAnimation);
 }

@@ -6,6 +6,7 @@
 #include "PictureStructs.h"
 #include "PuzzlePieces.h"
 #include "PuzzleStructs.h"
+#include "QzObjectStructAnimation.h"
 #include "QzObjectStructPhysics.h"
 #include "StructFactories.h"
 
@@ -37,5 +38,6 @@ void registerObjectStructs() {
     objects.add<QzColorObject>("colorObject");
     objects.add<QzObjectStructVariant>("variant");
     objects.add<QzDesignableObject>("designableObject");
+    objects.add<QzObjectStructAnimation>("animation");
     objects.add<QzThumbnailObject>(39);
 }

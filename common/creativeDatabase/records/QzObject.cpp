@@ -124,8 +124,10 @@ unsigned QzObject::getCurrentImageId(bool& isVisible) {
     unsigned index = static_cast<unsigned>(activeImageIndex.getInt());
     const unsigned images = static_cast<unsigned>(image.getStringListSize());
     if (!images) {
-        stage::log(6, "QZ", "buildEngineSpriteFromQZObject: qzImage of object %s is empty",
-                   id.getString().c_str());
+        // An animation is drawn in its scene file.
+        if (type.getEnum() != valueOf(CObjectsTypeEnumData, "animation"))
+            stage::log(6, "QZ", "buildEngineSpriteFromQZObject: qzImage of object %s is empty",
+                       id.getString().c_str());
         index = 0;
     } else if (index >= images) {
         stage::log(6, "QZ",

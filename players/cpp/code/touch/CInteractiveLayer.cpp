@@ -14,6 +14,7 @@
 #include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "ITouchPointProvider.h"
+#include "QzObjectStructAnimation.h"
 #include "QzScenes.h"
 #include "Renderer.h"
 #include "SpecialLayers.h"
@@ -58,6 +59,22 @@ bool isInside(const Node& node, Point point, float stretchX, float stretchY) {
     const Point middle{size.width / 2, size.height / 2}, off = node.toNode(point) - middle;
     return node.scaleX() != 0 && node.scaleY() != 0 && std::abs(off.x) <= middle.x * stretchX &&
            std::abs(off.y) <= middle.y * stretchY;
+}
+
+bool isOnAnyPart(const Node& node, Point world) {
+    return std::any_of(node.children().begin(), node.children().end(), [&](const auto& part) {
+        return part->contains(world) || isOnAnyPart(*part.get(), world);
+    });
+}
+
+// In its box about the corner of its node and, unless that is a block, on something that is drawn.
+bool isOnAnimation(const QzObjectStructAnimation& object, const Node& node, Point onLayer) {
+    const QZRect& box = object.boundingBox.getRect();
+    const Point place = percentageToLocation({box.x, box.y}),
+                size = percentageToLocation({box.width, box.height});
+    const Point off = onLayer - node.boundingBox().origin() - place;
+    if (std::abs(off.x) > size.x / 2 || std::abs(off.y) > size.y / 2) return false;
+    return object.boundingBoxType.getString() == "block" || isOnAnyPart(node, node.parentToWorld() * onLayer);
 }
 }  // namespace
 
@@ -128,6 +145,8 @@ bool CInteractiveLayer::isOn(const QzObject& object, const Search& search) const
     }
     const Node* node = object.getEngineNode();
     if (!node || node->scaleX() == 0 || node->scaleY() == 0) return false;
+    if (const auto* animated = dynamic_cast<const QzObjectStructAnimation*>(&object))
+        return isOnAnimation(*animated, *node, toNode(point));
     if (isInside(*node, point, object.m_touchScaleX, object.m_touchScaleY)) return true;
     if (!search.nearby || object.requiresPreciseTouch()) return false;
     const Size size = node->contentSize();

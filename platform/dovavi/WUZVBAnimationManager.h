@@ -1,0 +1,78 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "Node.h"
+#include "Texture.h"
+
+namespace WUX {
+
+class WUZVBAnimationManager;
+
+class ZvbAnimationDelegate {
+public:
+    virtual ~ZvbAnimationDelegate() = default;
+    virtual void completedAnimationSequenceNamed(WUZVBAnimationManager& manager, const std::string& name) = 0;
+};
+
+// Plays the timelines of a scene file while its root node is on the stage; the node keeps it.
+//
+// Timelines run side by side. Where two move the same thing, the one that was started last wins. Each reports
+// its own end once, in the pass of a later frame, never inside `runAnimations`. An unknown name counts as
+// completed, so that nobody waits for ever.
+class WUZVBAnimationManager : public stage::Component {
+public:
+    // --- What the file says
+    enum class Property { position, scale, rotation, opacity, color, size, visible, image };
+    struct Key {
+        double time = 0;
+        std::array<float, 3> numbers{};
+        std::string image;
+    };
+    struct Track {
+        stage::Weak<stage::Node> node;
+        Property property = Property::position;
+        int ease = -1;  // a curve, by content's numbers
+        double rate = 1;
+        std::vector<Key> keys;  // by time, at least one
+        Key atFirst;            // what the node had before any timeline ran
+    };
+    struct Sequence {
+        std::string name;
+        double length = 0;
+        std::vector<Track> tracks;
+    };
+    void addSequence(Sequence sequence);
+    const std::vector<Sequence>& sequences() const { return m_sequences; }  // in the order of the file
+    int getSequenceId(const std::string& name) const;                       // −1 = none
+
+    void setDelegate(ZvbAnimationDelegate* delegate) { m_delegate = delegate; }  // null before it dies
+
+    // `alone` ends those that move the same things, without a report.
+    void runAnimations(const std::string& name, bool alone = false, bool resetBaseValues = false);
+    // Back to the first frame, and on from there; otherwise it ends without a report, and everything is as it
+    // was before.
+    void resetAnimations(const std::string& name, bool goOn);
+    void replaceChildSpriteTexture(const std::string& child, stage::Texture* texture);
+
+    void update(float seconds) override;
+
+private:
+    struct Run {
+        std::string name;
+        int sequence;
+        double time = 0;
+        bool isNew = true;
+    };
+    void show(const Sequence& sequence, double time) const;
+    void restore(const Sequence& sequence) const;
+    bool share(int one, int other) const;
+
+    std::vector<Sequence> m_sequences;
+    std::vector<Run> m_runs;  // in the order in which they were started
+    ZvbAnimationDelegate* m_delegate = nullptr;
+};
+
+}  // namespace WUX

@@ -1,0 +1,145 @@
+#include "BuildObjects.h"
+#include "EnginePage.h"
+#include "QzObjectStructAnimation.h"
+#include "Sprite.h"
+#include "ZvbSimpleReader.h"
+
+using stage::Node;
+
+namespace {
+
+struct Animations : EnginePage {
+    Animations() : EnginePage(200, 200) {
+        picture("ball.png", 20, 20, {255, 0, 0, 255});
+        picture("tree.png", 20, 40, {0, 160, 0, 255});
+        folders.write("content/meadow.zvbi", R"(
+            <zvbi>
+              <node class="Meadow" size="100,50" outlet="m_meadow">
+                <sprite name="ball" outlet="m_ball" image="ball.png" pos="10,10" z="2">
+                  <prop name="$points" type="int" value="3"/>
+                </sprite>
+                <sprite class="WUSprite" name="tree" image="tree.png" pos="50,10" scale="0.5"/>
+                <menu><item handler="go" normal="ball.png" pos="30,30"/></menu>
+              </node>
+              <timeline name="roll" length="1">
+                <track node="ball" property="pos" keys="0:10,10 1:90,10"/>
+                <track node="ball" property="image" keys="0:ball.png 0.5:tree.png"/>
+              </timeline>
+              <timeline name="grow" length="0.5">
+                <track node="m_ball" property="pos" keys="0:0,40"/>
+                <track node="tree" property="scale" keys="0:1 0.5:2,3"/>
+              </timeline>
+            </zvbi>)");
+    }
+    void sendNotification(const std::string&, QzObject*) override {}
+};
+
+// Binds its own members; its owner gets the rest.
+struct Meadow : Node, WUX::ZvbObject {
+    static Meadow* create() { return stage::createPooled<Meadow>(); }
+    Meadow() { addOutlet("m_ball", &ball); }
+    stage::Sprite* ball = nullptr;
+};
+struct Owner : WUX::ZvbObject {
+    Owner() {
+        addOutlet("m_ball", &ball);
+        addOutlet("m_meadow", &meadow);
+        addMenuHandler("go", this, &Owner::go);
+    }
+    void go(stage::MenuItem*) { ++pressed; }
+    Node* ball = nullptr;
+    stage::Sprite* meadow = nullptr;
+    int pressed = 0;
+};
+
+TEST_F(Animations, sceneFilesGiveNodesToThoseWhoWantThem) {
+    const auto classes = stage::make<WUX::NodeLoaderLibrary>();
+    classes->registerClass<Meadow>("Meadow");
+    Owner owner;
+    WUX::ZvbSimpleReader reader(classes.get());
+    auto* meadow = dynamic_cast<Meadow*>(reader.readNodeWithOwner("meadow", &owner));
+    ASSERT_NE(meadow, nullptr);
+    ASSERT_NE(meadow->ball, nullptr);
+    EXPECT_EQ(meadow->ball, meadow->children().back().get());
+    EXPECT_EQ(owner.ball, nullptr);
+    EXPECT_EQ(owner.meadow, nullptr);  // it is no sprite
+    Run::add(meadow);
+    tap(30, 30);
+    frame();
+    EXPECT_EQ(owner.pressed, 1);
+
+    std::string deep = "<zvbi>";
+    for (int i = 0; i < 100000; ++i) deep += "<node>";
+    folders.write("content/deep.zvbi", deep);
+    EXPECT_EQ(reader.readNode("deep"), nullptr);
+    EXPECT_EQ(reader.readNode("nowhere"), nullptr);
+}
+
+TEST_F(Animations, timelinesRunSideBySide) {
+    WUX::ZvbSimpleReader reader;
+    Node* root = Run::add(reader.readNode("meadow"));
+    WUX::WUZVBAnimationManager& timelines = *reader.getAnimationManager();
+    struct : WUX::ZvbAnimationDelegate {
+        std::string ended;
+        void completedAnimationSequenceNamed(WUX::WUZVBAnimationManager&, const std::string& name) override {
+            ended += name + " ";
+        }
+    } delegate;
+    timelines.setDelegate(&delegate);
+    const auto& ball = dynamic_cast<stage::Sprite&>(*root->children().back());
+    timelines.runAnimations("roll");
+    timelines.runAnimations("flood");
+    EXPECT_EQ(delegate.ended, "");
+    frames(16);
+    EXPECT_EQ(delegate.ended, "flood ");
+    EXPECT_NEAR(ball.position().x, 30, 0.1f);
+    timelines.runAnimations("grow");  // the later one wins
+    frames(16);
+    EXPECT_EQ(ball.position(), (stage::Point{0, 40}));
+    EXPECT_EQ(ball.contentSize().height, 40);
+    seconds(1);
+    EXPECT_EQ(delegate.ended, "flood grow roll ");
+    EXPECT_EQ(ball.position(), (stage::Point{90, 10}));
+    timelines.resetAnimations("roll", false);
+    EXPECT_EQ(ball.position(), (stage::Point{10, 10}));
+    timelines.runAnimations("roll");
+    timelines.runAnimations("grow", true);  // alone
+    seconds(2);
+    EXPECT_EQ(delegate.ended, "flood grow roll grow ");
+}
+
+TEST_F(Animations, objectsPlayTheirTimelines) {
+    auto& object = dynamic_cast<QzObjectStructAnimation&>(add("animation", "", {50, 50}));
+    object.path.setString("meadow.zvbi");
+    object.flipX.setBool(true);
+    show();
+    ASSERT_NE(object.getEngineNode(), nullptr);
+    EXPECT_EQ(object.getEngineNode()->scaleX(), -1);
+
+    QzObject& listener = add("regularSprite", "ball.png", {10, 10});
+    auto& told =
+        CCreativeStructHelper::addNewActionGroup(listener, valueOf(CTriggerFlagsData, "notification"));
+    told.notificationIdentifyer.setString("2050");
+    engine.newSprite(&layer, &listener, 1, false);
+
+    object.startAnimations("roll", "2050", false, 2, false);
+    seconds(1.5);
+    object.startAnimations("roll", "", false, 9, false);  // it plays already
+    EXPECT_EQ(listener.m_triggerCount, 0);
+    EXPECT_TRUE(object.isAnimationRunning("roll"));
+    seconds(0.6);
+    EXPECT_FALSE(object.isAnimationRunning("roll"));
+
+    // The next visit starts afresh.
+    object.startAnimations("roll", "", false, -1, false);
+    seconds(3);
+    EXPECT_TRUE(object.isAnimationRunning("roll"));
+    engine.removeSprite(&layer, &object);
+    object.reset();
+    engine.newSprite(&layer, &object, 1, false);
+    object.startAnimations("roll", "", false, 1, false);
+    seconds(1.1);
+    EXPECT_FALSE(object.isAnimationRunning("roll"));
+}
+
+}  // namespace
