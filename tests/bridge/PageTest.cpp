@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <fstream>
 
 #include "CExternalGameLayerFactory.h"
@@ -7,6 +8,7 @@
 #include "DataStructs.h"
 #include "Dispatcher.h"
 #include "EnginePage.h"
+#include "Files.h"
 #include "GroupBuilder.h"
 #include "ImageStructs.h"
 #include "Label.h"
@@ -351,6 +353,22 @@ TEST_F(ShownPage, measuresWithoutShowing) {
     folders.write("content/tree.txt", "a tree that is long enough");
     EXPECT_EQ(engine.getPNGBoundingBoxLight(folders / "content/tree.txt"), Rect{});
     EXPECT_EQ(engine.getPNGBoundingBoxLight("nowhere.png"), Rect{});
+}
+
+TEST_F(ShownPage, tellsAuthorsWhatPicturesCost) {
+    picture("wide.png", 65, 64, {0, 0, 0, 255});
+    book.appName.setString("Pond");
+    add("regularSprite", "wide.png", {50, 50});
+    engine.setDebugMode(true);
+    show();
+    engine.setDebugMode(false);
+    engine.showSceneMemDebug(5, "Pond");  // it was never shown
+    engine.showSceneMemDebug(0, "Pond");
+    std::string mails;
+    for (const auto& mail : std::filesystem::recursive_directory_iterator(folders / "state"))
+        if (mail.is_regular_file()) mails += *stage::readFile(mail.path());
+    EXPECT_NE(mails.find("Pond scene#0 mem allocation 32.00 KB"), mails.npos) << mails;
+    EXPECT_EQ(mails.find("scene#5"), mails.npos);
 }
 
 // Two letters, a cursor that shows, and one more letter.

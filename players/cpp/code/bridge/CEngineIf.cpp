@@ -19,6 +19,7 @@
 #include "PageTransitions.h"
 #include "ParticleObjects.h"
 #include "ParticleSystem.h"
+#include "PictureMemory.h"
 #include "QzExternalLayer.h"
 #include "QzObjectStructPhysics.h"
 #include "ScriptExecutionInterface.h"
@@ -323,6 +324,12 @@ Rect CEngineIf::getPNGBoundingBoxLight(const std::string& path) {
     return {0, 0, number(16), number(20)};
 }
 
-void CEngineIf::setDebugMode(bool) {}
-void CEngineIf::showSceneMemDebug(int, const std::string&) {}
-void CEngineIf::showTotalMemDebug(QzScenes*) {}
+void CEngineIf::setDebugMode(bool on) { PictureMemory::instance().setEnabled(on); }
+
+void CEngineIf::showSceneMemDebug(int scene, const std::string& appName) {
+    PictureMemory::instance().mailScene(scene, appName);
+}
+
+void CEngineIf::showTotalMemDebug(QzScenes* book) {
+    if (book) PictureMemory::instance().mailBook(*book);
+}

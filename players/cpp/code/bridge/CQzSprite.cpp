@@ -1,9 +1,12 @@
 #include "CQzSprite.h"
 
 #include "CMService.h"
+#include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "FrameCache.h"
+#include "IContentController.h"
 #include "Journal.h"
+#include "PictureMemory.h"
 
 using namespace stage;
 
@@ -23,6 +26,8 @@ CQzSprite* CQzSprite::create(const std::string& image, const std::string& sheet,
             return nullptr;
         }
     }
+    if (const IContentController* book = CQZActionsInterfaces::ms_pContentController)
+        PictureMemory::instance().record(book->getSceneIndex(), image, sprite->contentSize());
     releaseLater(sprite);
     return sprite.get();
 }

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+// Numbers and times as reports for authors show them.
+namespace qzUtils {
+
+std::string formatByteValue(double bytes, bool inKilobytes, int decimals);  // "1,234,567.89"
+std::string getTimeAsString();                                              // "05-03-2024 07:08:09"
+
+}  // namespace qzUtils
