@@ -101,6 +101,14 @@ void Director::popMatrix() {
 }
 const Mat4& Director::modelView() const { return m->matrices.back(); }
 
+// Pictures come back when they are next drawn; what was drawn into textures is for those to renew who hear
+// the event.
+void Director::graphicsLost() {
+    if (!m->renderer) return;
+    m->renderer = Renderer::create();
+    dispatcher().emit("event_renderer_recreated");
+}
+
 void Director::purgeCachedData() { Font::purge(); }
 
 // --- Scenes. Every change is a transition, one without a picture takes no time: so there is one order of

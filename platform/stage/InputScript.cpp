@@ -24,8 +24,7 @@ struct Given {
 };
 }  // namespace
 
-// Lower-case arguments are numbers; capital ones are the rest of the line. A command without a function only
-// writes its journal entry, until there is something that listens to it.
+// Lower-case arguments are numbers; capital ones are the rest of the line.
 struct InputCommand {
     std::string_view name, arguments, help;
     void (*run)(const Given& given);
@@ -64,7 +63,7 @@ constexpr InputCommand commands[] = {
     {"background", "", "another program comes to the front; the book stands still",
      [](const Given& given) { given.loop.enterBackground(); }},
     {"foreground", "", "the book comes back", [](const Given& given) { given.loop.leaveBackground(); }},
-    {"graphicslost", "", "the graphics memory is lost", nullptr},
+    {"graphicslost", "", "the graphics memory is lost", [](const Given&) { Director::get().graphicsLost(); }},
     {"shot", "FILE", "saves this frame's picture (.png or .jpg)",
      [](const Given& given) { given.loop.savePicture(given.text); }},
     {"set", "NAME VALUE", "sets the outcome of a service",
@@ -124,7 +123,7 @@ void InputScript::play(FrameLoop& loop, double seconds) {
         for (size_t i = 0; i < command.numbers.size(); ++i) values.emplace_back(names[i], command.numbers[i]);
         if (values.empty() && !names.empty()) values.emplace_back("text", command.text);
         Journal::add("input", std::string(command.kind->name), std::move(values));
-        if (command.kind->run) command.kind->run({loop, command.numbers, command.text});
+        command.kind->run({loop, command.numbers, command.text});
     }
 }
 

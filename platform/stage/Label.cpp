@@ -53,7 +53,7 @@ void Label::measure() {
 }
 
 void Label::draw(Renderer& renderer, const Affine& transform, unsigned) {
-    if (!m_drawn) {
+    if (!m_drawn || (m_letters && m_letters->lost())) {
         m_drawn = true;
         const TextBlock text = block();
         m_letters = Texture::create(text.draw(m_horizontal));

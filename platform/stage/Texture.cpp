@@ -47,6 +47,7 @@ void Texture::setDefaultFormat(PixelFormat format) { wishedFormat = format; }
 PixelFormat Texture::defaultFormat() { return wishedFormat; }
 
 unsigned Texture::id() {
+    if (lost() && !m_file.empty()) init(Image::fromFile(m_file));
     if (!m_waiting.empty()) {
         if (m_memory.id())
             gl::fillTexture(m_memory.id(), m_width, m_height, m_waiting.data());

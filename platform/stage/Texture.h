@@ -24,6 +24,10 @@ public:
 
     void update(const uint8_t* rgba, bool premultiplied = false);  // all pixels
 
+    // With the graphics memory. A picture that has a file is read again when it is next drawn.
+    bool lost() const { return m_memory.lost() && m_waiting.empty(); }
+    void setFile(const std::string& path) { m_file = path; }
+
     // Content's wish for a smaller format is remembered; the precision isn't reduced.
     static void setDefaultFormat(PixelFormat format);
     static PixelFormat defaultFormat();
@@ -35,6 +39,7 @@ private:
     bool m_smooth = true;
     std::vector<uint8_t> m_waiting;  // premultiplied pixels that aren't on the chip yet
     gl::Memory m_memory;
+    std::string m_file;
 };
 
 }  // namespace stage

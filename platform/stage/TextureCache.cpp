@@ -14,7 +14,9 @@ static std::string fullPath(const std::string& name) {
 Texture* TextureCache::add(const std::string& name) {
     if (Texture* texture = get(name)) return texture;
     Texture* texture = Texture::create(Image::fromFile(name));
-    if (texture) m_textures[fullPath(name)] = texture;
+    if (!texture) return nullptr;
+    texture->setFile(fullPath(name));
+    m_textures[fullPath(name)] = texture;
     return texture;
 }
 

@@ -67,10 +67,4 @@ TEST_F(FrameLoopTest, aMistakeIsToldWithItsLine) {
                     testing::AllOf(HasSubstr("line 2"), HasSubstr(line), HasSubstr(mistake)));
 }
 
-TEST_F(FrameLoopTest, commandsThatNobodyListensToYetAreInTheJournal) {
-    EXPECT_EQ(loop.readInput("0 graphicslost"), "");
-    loop.frame();
-    EXPECT_THAT(journal("input"), ElementsAre("graphicslost"));
-}
-
 }  // namespace

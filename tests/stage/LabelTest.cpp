@@ -1,8 +1,11 @@
 #include "Label.h"
 
+#include "Director.h"
+#include "Dispatcher.h"
 #include "Drawn.h"
 #include "Font.h"
 #include "Sprite.h"
+#include "TestFolders.h"
 
 using namespace stage;
 
@@ -35,6 +38,22 @@ TEST_F(Labels, standInTheirBox) {
     put(Label::create("broken \xC3 \xE2\x82 text", "TimesNewRomanPS-ItalicMT", 16), 120, 25)->setOpacity(150);
     frame();
     EXPECT_TRUE(looksLike("labels", picture(), 40));
+}
+
+TEST_F(Labels, andPicturesSurviveALostGraphicsMemory) {
+    add(Label::create("Still here", "Arial", 20))->setPosition(120, 100);
+    const TestFolders folders;
+    const std::string file = folders / "content/picture.png";
+    ASSERT_TRUE(picture().save(file));
+    add(Sprite::create(file))->setScale(0.2f);
+    frame();
+    const Image before = picture();
+    int told = 0;
+    Director::get().dispatcher().on("event_renderer_recreated", [&] { ++told; });
+    Director::get().graphicsLost();
+    frame();
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(picture().bytes(), before.bytes());
 }
 
 TEST_F(Labels, runLikeTheirFirstLetter) {

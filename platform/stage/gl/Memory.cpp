@@ -25,6 +25,8 @@ Memory::~Memory() {
 
 unsigned Memory::id() const { return m_context == context ? m_id : 0; }
 
+bool Memory::lost() const { return m_id && m_context != context; }
+
 void forgetContext() { ++context; }
 
 Memory makeTexture(int width, int height, const uint8_t* rgba, bool smooth) {

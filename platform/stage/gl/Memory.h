@@ -21,6 +21,7 @@ public:
         return *this;
     }
     unsigned id() const;
+    bool lost() const;
 
 private:
     Kind m_kind = texture;
