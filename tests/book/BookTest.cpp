@@ -84,6 +84,18 @@ TEST_F(PlayedBook, turnsItsPages) {
                             "page index=1 name=second", "page index=0 name=first"));
 }
 
+TEST_F(PlayedBook, turnsOnInTheMiddleOfATurn) {
+    ASSERT_TRUE(open());
+    book.goTo(1, fade, 1, false);
+    seconds(0.5);
+    book.goTo(2, fade, 1, false);
+    seconds(0.5);
+    EXPECT_TRUE(book.getInSceneTransition());
+    seconds(1);
+    EXPECT_THAT(journal("book"), ElementsAre("page index=0 name=first", "page index=2 name=third"));
+    EXPECT_TRUE(reacts());
+}
+
 TEST_F(PlayedBook, staysUsableWhenAPageCannotBeOpened) {
     ASSERT_TRUE(open());
     const auto stillWorks = [&] {

@@ -8,6 +8,7 @@
 #include "CQZActionsInterfaces.h"
 #include "Clock.h"
 #include "Director.h"
+#include "Dispatcher.h"
 #include "EntryPoints.h"
 #include "NotificationCenter.h"
 #include "Run.h"
@@ -69,6 +70,13 @@ TEST_F(Application, beginsSessionsAndRestartsAfterLongPauses) {
         EXPECT_EQ(sessions(), count) << away;
         EXPECT_EQ(page(), shown) << away;
     }
+}
+
+TEST_F(Application, hearsTouchesAgainAfterAPause) {
+    player.enteredBackground();
+    EXPECT_FALSE(stage::Director::get().dispatcher().enabled());
+    player.willEnterForeground();
+    EXPECT_TRUE(stage::Director::get().dispatcher().enabled());
 }
 
 // One press each closes a dialog; then the page says where to go.

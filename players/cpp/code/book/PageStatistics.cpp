@@ -9,9 +9,9 @@ using WUX::Analytics;
 
 void logSceneAnalyticsEvents(const QzScenes& book, QzScene& next, const QzScene* previous) {
     const std::string name = getFlurrySceneName(&next), activity = getActivityNameBySceneName(book, name);
-    std::string left, leftActivity;
+    std::string leftActivity;
     if (previous) {
-        left = getFlurrySceneName(previous);
+        const std::string left = getFlurrySceneName(previous);
         leftActivity = getActivityNameBySceneName(book, left);
         next.m_previousSceneAnalyticsName = left;
         Analytics::endTimedEvent("QZ_Scene Opened");
@@ -20,9 +20,8 @@ void logSceneAnalyticsEvents(const QzScenes& book, QzScene& next, const QzScene*
         Analytics::endTimedEvent("QZ_SceneDuration_" + left,
                                  {{"Source_Scene", previous->m_previousSceneAnalyticsName}});
     }
-    if (name != left)
-        Analytics::logEvent(true, "QZ_SceneDuration_" + name,
-                            {{"Source_Scene", next.m_previousSceneAnalyticsName}});
+    Analytics::logEvent(true, "QZ_SceneDuration_" + name,
+                        {{"Source_Scene", next.m_previousSceneAnalyticsName}});
     if (activity != leftActivity && !activity.empty())
         Analytics::logEvent(true, "QZ_ActivityDuration_" + activity);
     Analytics::logEvent(true, "QZ_Scene Opened", {{"QZ_Page Name", name}});

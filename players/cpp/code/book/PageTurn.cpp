@@ -145,6 +145,7 @@ bool CBook::openPage(int index, int transition, float duration) {
 void CBook::leavePage(QzScene& next) {
     const QzScene* left = getCurrentScene();
     if (left) setLayerState(*left);
+    if (QzEngineScene* open = m_engine.getActiveScene()) open->setBook(nullptr);  // its time is over
     m_inSceneTransition = true;
     m_sceneInitiated = false;
     m_engine.clean();

@@ -12,6 +12,7 @@
 #include "Director.h"
 #include "FrameCache.h"
 #include "GameHelpers.h"
+#include "GameLevelData.h"
 #include "IBehaviorManager.h"
 #include "Journal.h"
 #include "Numbers.h"
@@ -54,10 +55,11 @@ int placeOf(const QzLayer& layer) {
 }
 
 // What a game begins with: its file, and values that scripts of the book give.
-ExternalLayerConfig configOf(const QzExternalLayer& layer) {
+ExternalLayerConfig configOf(const QzExternalLayer& layer, const std::string& game) {
     ExternalLayerConfig config;
+    config.dictionary = GameLevelData::getData(game);
     const std::string file = layer.configurationFile.getString();
-    if (!file.empty()) config.dictionary = WUX::createQZDictionaryWithFile(file);
+    if (!config.dictionary && !file.empty()) config.dictionary = WUX::createQZDictionaryWithFile(file);
     for (size_t i = 0; i < layer.initParam.getStringListSize(); ++i) {
         std::string value;
         if (Interfaces::ms_pScriptExecution)
@@ -97,6 +99,7 @@ void CEngineIf::setPageInterface(IPage* page) {
 }
 
 void CEngineIf::newPageScene() {
+    m_nextScene = nullptr;  // of a page turn that failed
     Interfaces::ms_pTouchPointProvider = this;
     Interfaces::ms_pImageReplacer = this;
 }
@@ -163,7 +166,8 @@ int CEngineIf::newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) 
     const CBaseString& named = !layer->type.getString().empty() ? layer->type
                                : layer->miniGame.atDefault()    ? layer->name
                                                                 : layer->miniGame;
-    IExternalLayer* game = CExternalGameLayerFactory::instance().get(named.getString(), configOf(*layer));
+    IExternalLayer* game =
+        CExternalGameLayerFactory::instance().get(named.getString(), configOf(*layer, named.getString()));
     Node* view = game ? game->getMainView() : nullptr;
     const QzEngineScene* scene = (intoNextScene ? m_nextScene : m_activeScene).get();
     if (!game)
