@@ -5,6 +5,7 @@
 #include "CVarsContainer.h"
 #include "Director.h"
 #include "FindObjects.h"
+#include "Image.h"
 #include "QzDialogLayer.h"
 #include "Run.h"
 #include "TestFolders.h"
@@ -192,6 +193,34 @@ TEST_F(PlayedBook, loadsAndUnloadsLayers) {
         book.unloadLayer("menu");
         EXPECT_FALSE(book.checkIfLayerIsLoaded("menu") || book.checkIfLayerIsLoaded("shown"));
     }
+}
+
+TEST_F(PlayedBook, showsAWheelWhileAPictureIsOnItsWay) {
+    const auto picture = [&](const std::string& file) {
+        std::filesystem::create_directories(std::filesystem::path(folders / file).parent_path());
+        stage::Image(4, 4).save(folders / file);
+        stage::fileChanged(folders / file);
+    };
+    picture("content/platform/misc/activityindicator.png");
+    picture("content/frame.png");
+    ASSERT_TRUE(open("", "<qzLayer qzName='shop'><qzObject qzType='delayed' qzImage='" +
+                             (folders / "documents/cover.png") +
+                             "' qzWaitingBackgroudImage='frame.png'/></qzLayer>"));
+    const auto shown = [&] {
+        std::string all;
+        for (const auto& object : book.getCurrentScene()->m_layers[1]->m_childObjects)
+            all += object->getType() + (object->getEngineNode() ? " shown " : " ");
+        return all;
+    };
+    for (int visit = 0; visit < 3; ++visit) {
+        EXPECT_EQ(shown(), "regularSprite shown delayed ") << visit;
+        book.goTo(0, fade, 0, true);
+        frames(3);
+    }
+    picture("documents/cover.png");
+    book.goTo(0, fade, 0, true);
+    frames(3);
+    EXPECT_EQ(shown(), "regularSprite delayed shown ");
 }
 
 TEST_F(PlayedBook, forgetsPagesThatWereLeftLongAgo) {

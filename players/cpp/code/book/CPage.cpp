@@ -6,6 +6,7 @@
 #include "CActionsManager.h"
 #include "CMService.h"
 #include "CVarsContainer.h"
+#include "CannedGroups.h"
 #include "ContentLanguages.h"
 #include "IGraphicInteface.h"
 #include "LogicStructs.h"
@@ -27,6 +28,16 @@ bool waitsForTransition(const QzScenes& book, const QzLayer& layer) {
 bool isOnItsWay(const QzObject& object) {
     return object.type.getEnum() == valueOf(CObjectsTypeEnumData, "delayed") &&
            !WUX::CMService::checkFileExistence(object.image.getStringSafely(0));
+}
+
+// Each item has one for good. False when it has it already, or can't have any.
+bool addActivityIndicator(QzLayer& layer, QzObjectStructDelayedItem& item) {
+    for (const auto& object : layer.m_childObjects)
+        if (const auto* indicator = dynamic_cast<const QzObjectActivityIndicator*>(object.get());
+            indicator && indicator->delayedItem == &item)
+            return false;
+    auto indicator = CCreativeStructHelper::CreateActivityIndicatorObject(item);
+    return indicator && layer.add(std::move(indicator), &item);
 }
 }  // namespace
 
@@ -81,12 +92,18 @@ void CPage::populate(QzLayer& layer, bool inNextScene) {
 
 void CPage::populateLayerSprites(QzLayer& layer, bool inNextScene) {
     int next = 0;
-    for (const auto& object : layer.m_childObjects) {
-        if (auto* variant = dynamic_cast<QzObjectStructVariant*>(object.get()))
+    for (size_t i = 0; i < layer.m_childObjects.size(); ++i) {
+        QzObject& object = *layer.m_childObjects[i];
+        if (auto* variant = dynamic_cast<QzObjectStructVariant*>(&object))
             variant->activeImageIndex.setInt(variant->getVariantImageIndex());
-        if (isOnItsWay(*object)) continue;
-        if (object->zOrder.atDefault()) object->zOrder.setInt(next++);
-        m_engine.newSprite(&layer, object.get(), object->zOrder.getInt(), inNextScene);
+        if (auto* item = dynamic_cast<QzObjectStructDelayedItem*>(&object); item && isOnItsWay(*item)) {
+            if (addActivityIndicator(layer, *item)) --i;  // which now stands here
+            continue;
+        }
+        const auto* indicator = dynamic_cast<QzObjectActivityIndicator*>(&object);
+        if (indicator && indicator->delayedItem && !isOnItsWay(*indicator->delayedItem.get())) continue;
+        if (object.zOrder.atDefault()) object.zOrder.setInt(next++);
+        m_engine.newSprite(&layer, &object, object.zOrder.getInt(), inNextScene);
     }
 }
 
