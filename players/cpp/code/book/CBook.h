@@ -67,7 +67,7 @@ public:
     void stopSoundsOnLayer(QzLayer* layer) override;
     void stopRecord() override;
     void stopReadAlong() override;
-    void hideReadAlong() override {}
+    void hideReadAlong() override {}  // no page has a panel for reading along yet
     void unhideReadAlong(bool) override {}
     void resetReadAlong(bool) override {}
 
@@ -84,7 +84,7 @@ public:
     void scaleScene() override {}
     void scaleSceneToFullScreen() override {}
 
-    // --- What games and menus build
+    // --- What games and menus build, once there are any
     bool buildBookShelf() override { return false; }
     void buildAreYouSureDialog() override {}
     void buildPuzzleStruct(QzObjectStructPlacementPuzzle*, QzScene*) override {}

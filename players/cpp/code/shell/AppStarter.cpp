@@ -7,7 +7,6 @@
 #include "EngineSchedulerAdapter.h"
 #include "FindLayers.h"
 #include "GameDataManager.h"
-#include "IBannerAds.h"
 #include "LocalNotificationManager.h"
 #include "LuaSetup.h"
 #include "NotificationCenter.h"
