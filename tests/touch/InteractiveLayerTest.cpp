@@ -3,6 +3,7 @@
 #include "EnginePage.h"
 #include "GroupBuilder.h"
 #include "NewActions.h"
+#include "TargetedTouchDelegate.h"
 
 using stage::Director;
 
@@ -213,6 +214,44 @@ TEST_F(Touched, wholeLayersAreZoomedButCoverTheWindow) {
     }
     frame();
     EXPECT_NEAR(plane.position().x, -20, 0.1f);
+}
+
+// It follows the finger by itself.
+struct Canvas : QzObject, TargetedTouchDelegate {
+    bool claims = true;
+    std::string heard;
+    bool isHandleTouches() const override { return true; }
+    bool handleTouchBegan(stage::Touch&, const stage::TouchEvent&) override {
+        return heard += "began ", claims;
+    }
+    void handleTouchMoved(stage::Touch&, const stage::TouchEvent&) override { heard += "moved "; }
+    void handleTouchEnded(stage::Touch&, const stage::TouchEvent&) override { heard += "ended "; }
+    void handleTouchCancelled(stage::Touch&, const stage::TouchEvent&) override { heard += "cancelled "; }
+};
+
+TEST_F(Touched, mayFollowTheFingerThemselves) {
+    ball("background", {100, 20});
+    Canvas* canvas[2];
+    for (Canvas*& each : canvas) {
+        auto made = std::make_unique<Canvas>();
+        made->image.setStringList("ball.png");
+        made->basePosition.setPos({50, 50});
+        each = made.get();
+        layer.add(std::move(made));
+    }
+    canvas[0]->claims = false;  // the lower one
+    show();
+    down(100, 100);
+    frame();
+    move(150, 100);
+    frame();
+    up(150, 100);
+    frame();
+    EXPECT_EQ(canvas[0]->heard, "began ");
+    EXPECT_EQ(canvas[1]->heard, "began ended ");
+    tap(100, 100);
+    frame();
+    EXPECT_EQ(canvas[1]->heard, "began ended began ended ");
 }
 
 TEST_F(Touched, groupsStartOnTouch) {

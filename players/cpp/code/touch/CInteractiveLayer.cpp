@@ -84,7 +84,8 @@ bool isOnAnimation(const QzObjectStructAnimation& object, const Node& node, Poin
 // counts as well.
 QzObject* CInteractiveLayer::getObject(Search& search) {
     search.nearby = false;
-    if (QzObject* object = getObjectOnce(search)) return object;
+    QzObject* object = getObjectOnce(search);
+    if (object || search.handled) return object;
     search.nearby = true;
     return getObjectOnce(search);
 }
@@ -112,7 +113,9 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
         if (!m_layer || i >= m_layer->m_childObjects.size()) continue;  // what was called took some away
         found = hit(*m_layer->m_childObjects[i], search);
         if (!found) continue;
+        const bool isClaimed = search.handled;
         passToSelfHandling(found.get(), search);
+        search.handled |= isClaimed;  // also when one below refuses
         if (!began) return found.get();
         report(IEventObserver::touchBegan, found.get());
         QzObject* object = found.get();
