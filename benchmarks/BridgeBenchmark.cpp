@@ -78,6 +78,8 @@ void buildPage(benchmark::State& state) {
         meadow.build();
         Meadow::frame();
     }
+    if (meadow.layer.getEngineNode()->children().size() != Meadow::objects)
+        state.SkipWithError("pictures are missing");
 }
 BENCHMARK(buildPage)->ArgName("cold")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
