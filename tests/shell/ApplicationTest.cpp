@@ -10,8 +10,10 @@
 #include "Director.h"
 #include "Dispatcher.h"
 #include "EntryPoints.h"
+#include "Journal.h"
 #include "NotificationCenter.h"
 #include "Run.h"
+#include "Switches.h"
 #include "TestFolders.h"
 #include "TimeFrame.h"
 #include "UserDataService.h"
@@ -146,6 +148,10 @@ TEST_F(Application, answersTheJavaSide) {
     for (const char* name : {"showExitDialog", "hideExitDialog", "notifyCameraTookPicture",
                              "scaleSceneToFullScreen", "scaleScene", "onAppshelfStartAnimationEnded"})
         call(name);
+    stage::Switches::set("shelf on");
+    call("startBookshelf");
+    EXPECT_EQ(stage::Journal::entries("location").back().value("name"), "moreApps");
+    stage::Switches::set("shelf off");
     call("backButtonPressed");
     seconds(1.5);
     EXPECT_EQ(page(), "first");

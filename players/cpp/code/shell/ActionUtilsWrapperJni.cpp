@@ -4,6 +4,7 @@
 #include "CQZActionsInterfaces.h"
 #include "EntryPoints.h"
 #include "Enumerations.h"
+#include "HubkitLocationMgrWrapper.h"
 #include "IContentController.h"
 #include "IParentalGateManager.h"
 #include "IPlatformDialogManager.h"
@@ -34,6 +35,18 @@ void showExitDialog() {
     CMService::setState(1);
     if (book() && !book()->getInTransition() && Interfaces::ms_pPlatformDialogManager)
         Interfaces::ms_pPlatformDialogManager->loadDialog(valueOf(CPlatformDialogTypeEnumData, "exitApp"));
+}
+
+// The shelf with more apps, or, where there is none, the question whether to leave.
+void startBookshelf() {
+    auto& locations = WUX::HubkitLocationMgrWrapper::instance();
+    if (!book()) return;
+    if (!locations.isLocationReady("moreApps"))
+        showExitDialog();
+    else if (book()->getInTransition())
+        CMService::setState(1);
+    else
+        locations.show("moreApps");
 }
 
 void hideExitDialog() {
@@ -73,7 +86,7 @@ void registerActionUtilsWrapperJni() {
         "ActionUtilsWrapperJni",
         {native<&setVar>("setVar"), native<&getVar>("getVar"), native<&getSceneIndex>("getSceneIndex"),
          native<&showExitDialog>("showExitDialog"), native<&hideExitDialog>("hideExitDialog"),
-         native<&backButtonPressed>("backButtonPressed"),
+         native<&backButtonPressed>("backButtonPressed"), native<&startBookshelf>("startBookshelf"),
          native<&finishedPlayingSound>("finishedPlayingSound"),
          native<&notifyCameraTookPicture>("notifyCameraTookPicture"),
          native<&scaleSceneToFullScreen>("scaleSceneToFullScreen"), native<&scaleScene>("scaleScene"),
