@@ -19,7 +19,8 @@ table { border-collapse: collapse; margin: 0.5em 0; }
 th { background-color: #D3D3D3; }
 th, td { border: 1px solid #D3D3D3; padding: 0.2em 0.6em; text-align: left; vertical-align: top; }
 td { overflow-wrap: anywhere; }
-td:first-child { overflow-wrap: normal; font-weight: bold; }
+td:first-child { font-weight: bold; }
+td:first-child, td:nth-child(3) { overflow-wrap: normal; }
 </style></head><body>
 <h1>Mirovel Programming Language</h1>
 <a href="#Scenes"> 1) Scenes.</a><br />
