@@ -8,7 +8,6 @@
 #include "BreadCrumbs.h"
 #include "CMService.h"
 #include "Clock.h"
-#include "Demo.h"
 #include "Director.h"
 #include "EngineRenderer.h"
 #include "Files.h"
@@ -137,13 +136,12 @@ int main(int argumentCount, char** arguments) {
     WUX::CMService::setRoots(
         {options.content, options.packages.empty() ? options.content + "/packages" : options.packages,
          home.folder(options.documents, "documents"), home.folder(options.state, "state")});
+    if (WUX::CMService::lookForFile("Mirovel.xml").empty())
+        return fail("there is no book in " + options.content + ": no Mirovel.xml");
     setTime(options);
     startEngine(*screen);
     if (!startServices(options)) return fail("can't start Java");
-    if (WUX::CMService::lookForFile("Mirovel.xml").empty())
-        showDemo();
-    else
-        nativeInit(screen->width(), screen->height());
+    nativeInit(screen->width(), screen->height());
     play(loop, options);
     closeBook();
     Director::get().setRenderer(nullptr);

@@ -52,6 +52,7 @@ TEST(Program, mistakesAreTold) {
     const std::string input = folders.write("input", "1 dance");
     const std::pair<std::string, std::string> cases[] = {
         {"", "no content folder"},
+        {(folders / "documents") + " --headless", "no Mirovel.xml"},
         {"/nowhere", "there is no folder /nowhere"},
         {SAMPLE_BOOK " --fly", "unknown option: --fly"},
         {SAMPLE_BOOK " --until", "--until needs SECONDS"},

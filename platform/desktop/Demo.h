@@ -1,4 +1,0 @@
-#pragma once
-
-// A page to look at until books open.
-void showDemo();
