@@ -136,7 +136,8 @@ int main(int argumentCount, char** arguments) {
     WUX::CMService::setRoots(
         {options.content, options.packages.empty() ? options.content + "/packages" : options.packages,
          home.folder(options.documents, "documents"), home.folder(options.state, "state")});
-    if (WUX::CMService::lookForFile("Mirovel.xml").empty())
+    if (WUX::CMService::lookForFile("Mirovel.xml").empty() &&
+        WUX::CMService::lookForFile("BootMirovel.xml").empty())
         return fail("there is no book in " + options.content + ": no Mirovel.xml");
     setTime(options);
     startEngine(*screen);

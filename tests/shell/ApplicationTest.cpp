@@ -10,6 +10,7 @@
 #include "Director.h"
 #include "Dispatcher.h"
 #include "EntryPoints.h"
+#include "Expression.h"
 #include "Journal.h"
 #include "NotificationCenter.h"
 #include "Run.h"
@@ -144,6 +145,7 @@ TEST_F(Application, answersTheJavaSide) {
     EXPECT_EQ(java::as<int>(call("getSceneIndex")), 1);
     call("setVar", {"apples", 3.f});
     EXPECT_EQ(java::as<float>(call("getVar", {"apples"})), 3);
+    EXPECT_EQ(Expression("#apples * 2").evaluate(), 6) << "content sees the same variables";
     EXPECT_TRUE(java::as<bool>(call("displayGateBeforeRateUs", {"link"})));
     for (const char* name : {"showExitDialog", "hideExitDialog", "notifyCameraTookPicture",
                              "scaleSceneToFullScreen", "scaleScene", "onAppshelfStartAnimationEnded"})

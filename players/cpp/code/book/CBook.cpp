@@ -5,14 +5,18 @@
 #include "Activities.h"
 #include "BehaviorManager.h"
 #include "CVarsContainer.h"
+#include "ConfigurationService.h"
 #include "Director.h"
 #include "LoadPasses.h"
+#include "ObjectRegistry.h"
 #include "TextureCache.h"
 #include "Units.h"
 #include "qzLog.h"
 
 bool CBook::loadXml(const BookPaths& paths) {
     if (m_roots) return false;
+    if (WUX::ConfigurationService::instance().getBool("forceUniqueIds"))
+        ObjectRegistry::requireUniqueIds(true);
     auto roots = std::make_unique<BookRoots>();
     if (!readBook(paths, *roots) || !CCreativeStructHelper::finishBook(*roots)) return false;
     m_roots = std::move(roots);

@@ -5,13 +5,14 @@
 #include "CVarsContainer.h"
 #include "ConfigurationService.h"
 #include "EngineSchedulerAdapter.h"
-#include "FindLayers.h"
+#include "FindObjects.h"
 #include "GameDataManager.h"
 #include "LocalNotificationManager.h"
 #include "LuaSetup.h"
 #include "NotificationCenter.h"
 #include "PackagesManager.h"
 #include "PropertyList.h"
+#include "XmlExpressionEvaluator.h"
 #include "qzLog.h"
 
 using WUX::CMService;
@@ -75,6 +76,10 @@ void AppStarter::publish(bool on) {
     set(Interfaces::ms_pBehaviorManager, m_behaviors);
     set(Interfaces::ms_pFunctionsManager, m_functions);
     set(Interfaces::ms_pPlatformDialogManager, m_dialogs);
+    // What content writes as "#variable", "object@x" and "script:function".
+    const ExpressionContext context{&CVarsContainer::instance(), &m_scripts,
+                                    CCreativeStructHelper::getObjectFieldValueQzId};
+    XmlExpressionEvaluator::setContext(on ? context : ExpressionContext{});
 }
 
 bool AppStarter::startContent() {
