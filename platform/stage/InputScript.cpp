@@ -132,8 +132,7 @@ std::string InputScript::manual() {
     for (const InputCommand& command : commands) {
         std::string usage = "  " + std::string(command.name) + " " + std::string(command.arguments);
         usage.resize(26, ' ');
-        result +=
-            usage + std::string(command.help) + (command.run ? "\n" : " (so far only in the journal)\n");
+        result += usage + std::string(command.help) + "\n";
     }
     return result;
 }

@@ -207,12 +207,9 @@ Dictionary* Dictionary::createWithContentsOfFile(const std::string& path) {
 
 Dictionary* Dictionary::createWithContentsOfFile(const char* content, size_t length) {
     const Ptr<PropertyValue> root = content ? PropertyValue::parse({content, length}) : nullptr;
-    auto* result = dynamic_cast<Dictionary*>(root.get());
-    if (result) {
-        result->retain();
-        result->autorelease();
-    }
-    return result;
+    const Ptr<Dictionary> result = dynamic_cast<Dictionary*>(root.get());
+    releaseLater(result);
+    return result.get();
 }
 
 Dictionary* Dictionary::createWithDictionary(const Dictionary* other) {

@@ -22,6 +22,7 @@ bool RenderTexture::init(int width, int height, bool withDepth) {
 
 void RenderTexture::begin() {
     if (!Director::get().hasRenderer()) return;
+    if (m_texture->lost()) m_texture->init(Image(m_texture->width(), m_texture->height()));
     if (!m_framebuffer.buffer.id())
         m_framebuffer =
             gl::makeFramebuffer(m_texture->id(), m_texture->width(), m_texture->height(), m_withDepth);

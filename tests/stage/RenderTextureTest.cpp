@@ -1,6 +1,7 @@
 #include "RenderTexture.h"
 
 #include "ColorLayer.h"
+#include "Director.h"
 #include "Drawn.h"
 #include "gl/Drawing.h"
 
@@ -99,6 +100,17 @@ TEST_F(RenderTextures, readFromTheBottomAndBeyondTheEdge) {
     EXPECT_EQ(pixels, expected);
     EXPECT_EQ(canvas->newImage().pixel(3, 2).a, 128);
     EXPECT_EQ(RenderTexture::create(0, 5), nullptr);
+}
+
+TEST_F(RenderTextures, canBeDrawnAnewAfterTheGraphicsMemoryWasLost) {
+    RenderTexture* canvas = RenderTexture::create(4, 4);
+    canvas->clear(1, 0, 0, 1);
+    Director::get().graphicsLost();
+    canvas->begin();
+    dot({0, 255, 0, 255}, 0, 0, 2)->visit();
+    canvas->end();
+    EXPECT_EQ(canvas->newImage().pixel(0, 3), (Color4{0, 255, 0, 255}));
+    EXPECT_EQ(canvas->newImage().pixel(3, 0).a, 0);
 }
 
 TEST_F(RenderTextures, masksCutPicturesByTheirBlending) {
