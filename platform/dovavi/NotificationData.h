@@ -20,12 +20,10 @@ public:
 
     stage::Counted* object() const { return m_object.get(); }
     NotificationData* set(const std::string& name, Value value);
-    bool has(const std::string& name) const { return m_values.contains(name); }
     std::string text(const std::string& name) const { return get<std::string>(name); }
     double number(const std::string& name) const { return get<double>(name); }
     stage::Rect rect(const std::string& name) const { return get<stage::Rect>(name); }
     stage::Counted* objectNamed(const std::string& name) const;
-    const std::map<std::string, Value>& values() const { return m_values; }
 
 private:
     template <class T>
