@@ -8,7 +8,6 @@
 #include "GroupPlayer.h"
 #include "NewActions.h"
 #include "NoGraphics.h"
-#include "NotificationCenter.h"
 #include "RuntimeActions.h"
 #include "Scene.h"
 #include "View.h"

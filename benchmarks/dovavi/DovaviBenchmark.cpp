@@ -1,11 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
-#include "CMService.h"
 #include "CVarsContainer.h"
-#include "Files.h"
 #include "NotificationCenter.h"
+#include "TestFolders.h"
 
 using namespace WUX;
 
@@ -13,16 +10,13 @@ namespace {
 
 // What every read of a file-valued setting costs.
 void lookForFile(benchmark::State& state) {
-    const std::string root = std::filesystem::temp_directory_path() / "mirovel-benchmark";
-    std::filesystem::create_directories(root + "/content/pictures");
-    CMService::setRoots({root + "/content", root + "/packages", root + "/documents", root + "/state"});
-    stage::writeFile(root + "/content/pictures/cat.png", "x");
+    const TestFolders folders;
+    folders.write("content/pictures/cat.png");
     const std::string name = "pictures/cat.png";
     for (auto _ : state) {
         if (state.range(0)) stage::fileChanged("");
         benchmark::DoNotOptimize(CMService::lookForFile(name));
     }
-    std::filesystem::remove_all(root);
 }
 BENCHMARK(lookForFile)->ArgName("afterAChange")->Arg(0)->Arg(1);
 
