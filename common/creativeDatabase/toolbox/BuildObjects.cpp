@@ -1,5 +1,7 @@
 #include "BuildObjects.h"
 
+#include "GroupBuilder.h"
+#include "NewActions.h"
 #include "Numbers.h"
 #include "StructFactories.h"
 
@@ -18,9 +20,7 @@ QzActionsGroup& addNewActionGroup(QzObject& object, int trigger) {
 QzActionsGroup& addNewConditionActionGroup(QzObject& object, int trigger, const std::string& variable,
                                            const std::string& value) {
     QzActionsGroup& group = addNewActionGroup(object, trigger);
-    group.condition = std::make_unique<QzOperator>();
-    group.condition->script.setString("return (" + variable + " == " + value + ")");
-    return group;
+    return GroupBuilder(group).when("return (" + variable + " == " + value + ")").get();
 }
 
 QzActionsGroup& addNewConditionActionGroup(QzObject& object, int trigger, const std::string& variable,
@@ -49,12 +49,7 @@ QzActionStructBase* createAndAddNewAction(QzSequenceGroup& sequence, const std::
 
 QzActionStructVariable& createSetVariableAction(QzSequenceGroup& sequence, const std::string& variable,
                                                 const std::string& value) {
-    auto action = std::make_unique<QzActionStructVariable>();
-    action->type.setEnum(valueOf(CActionTypeEnumData, "setVariable"));
-    action->variable.setString(variable);
-    action->variableOperator.reset(new QzOperator);
-    action->variableOperator->constant.setString(value);
-    return static_cast<QzActionStructVariable&>(*sequence.actions.emplace_back(std::move(action)));
+    return static_cast<QzActionStructVariable&>(*add(sequence, setVariable(variable, value)));
 }
 
 QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first) {

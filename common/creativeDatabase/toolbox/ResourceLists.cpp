@@ -9,12 +9,10 @@
 #include "BoardStructs.h"
 #include "ContentLanguages.h"
 #include "ForEachAction.h"
+#include "ForEachLayer.h"
 #include "MaskStructs.h"
 #include "PanelStructs.h"
 #include "Ranges.h"
-
-#include "BoardStructs.h"
-#include "PanelStructs.h"
 
 namespace {
 
@@ -82,10 +80,7 @@ void processQzSceneIntoResourceList(const QzScene& scene, FileList& files) {
 }
 
 void processQzLayerIntoResourceList(const Layers& layers, FileList& files) {
-    findLayer(layers, [&](const QzLayer& layer) {
-        processQzLayerIntoResourceList(layer, files);
-        return false;
-    });
+    forEachLayer(layers, [&](const QzLayer& layer) { processQzLayerIntoResourceList(layer, files); });
 }
 
 void processQzLayerIntoResourceList(const QzLayer& layer, FileList& files) {
