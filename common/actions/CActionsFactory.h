@@ -57,7 +57,6 @@ public:
     }
 
     stage::Action* create(const ActionInfo& info) const;  // pooled
-    bool knows(int type) const { return m_makers.contains(type); }
 
 private:
     void add(Types types, const Maker& maker);

@@ -105,6 +105,14 @@ TEST_F(PlayedActions, leaveANotificationForLater) {
     }
 }
 
+TEST_F(PlayedActions, showErrorMessages) {
+    play("showErrorMessage", "<qzMessageHeader>Unknown</qzMessageHeader><qzMessageText>fly</qzMessageText>");
+    frame();
+    const auto boxes = journal("message");
+    ASSERT_EQ(boxes.size(), 1u);
+    EXPECT_NE(boxes[0].find("fly"), std::string::npos);
+}
+
 TEST_F(PlayedActions, breatheBackToTheScaleOfTheObject) {
     ball.scale.setFloat(2);
     load();
