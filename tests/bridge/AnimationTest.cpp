@@ -1,6 +1,7 @@
 #include "BuildObjects.h"
 #include "EnginePage.h"
 #include "QzObjectStructAnimation.h"
+#include "RegistrationManager.h"
 #include "Sprite.h"
 #include "ZvbSimpleReader.h"
 
@@ -140,6 +141,21 @@ TEST_F(Animations, objectsPlayTheirTimelines) {
     object.startAnimations("roll", "", false, 1, false);
     seconds(1.1);
     EXPECT_FALSE(object.isAnimationRunning("roll"));
+
+    // Scripts stop it at the end of its round, and hear of that.
+    struct : AnimationManager {
+        std::string heard;
+        void onStopAnimation(const std::string& notification) override { heard += notification; }
+    } scripts;
+    object.id.setString("meadow");
+    object.startAnimations("roll", "2051", false, -1, false);
+    seconds(1.5);
+    scripts.stopAnimation("meadow", "roll");
+    EXPECT_EQ(scripts.heard, "");
+    seconds(0.6);
+    EXPECT_EQ(scripts.heard, "2051");
+    EXPECT_FALSE(object.isAnimationRunning("roll"));
+    QzObjectStructAnimation::ms_pAnimationManager = &AnimationManager::getInstance();
 }
 
 }  // namespace

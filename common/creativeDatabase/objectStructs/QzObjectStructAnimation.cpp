@@ -78,7 +78,9 @@ void QzObjectStructAnimation::completedAnimationSequenceNamed(WUX::WUZVBAnimatio
     const std::string notification = std::move(timeline.closeNotification);
     m_playing.erase(playing);
     // Whoever hears it may delete this object.
-    if (!notification.empty() && CQZActionsInterfaces::ms_pExecutor)
+    if (notification.empty()) return;
+    if (ms_pAnimationManager) ms_pAnimationManager->onStopAnimation(notification);
+    if (CQZActionsInterfaces::ms_pExecutor)
         CQZActionsInterfaces::ms_pExecutor->executeNotification(notification);
 }
 

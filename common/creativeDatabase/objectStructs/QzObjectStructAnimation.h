@@ -26,6 +26,9 @@ public:
     CBaseRect boundingBox{*this, "qzBoundingBox", CBoundingBox};
     CBaseString boundingBoxType{*this, "qzBoundingBoxType", CType, "block"};
 
+    // Told of the notification that a timeline ends with, before others hear it.
+    static inline WUX::IAnimationManager* ms_pAnimationManager = nullptr;
+
     QzObjectStructAnimation() = default;
     QzObjectStructAnimation(const QzObjectStructAnimation&) = default;
     QzObjectStructAnimation& operator=(const QzObjectStructAnimation&) = default;

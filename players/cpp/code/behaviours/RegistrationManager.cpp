@@ -5,8 +5,10 @@
 #include "AuthorMessage.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
+#include "CurrentPage.h"
 #include "IBehaviorManager.h"
 #include "NotificationCenter.h"
+#include "QzObjectStructAnimation.h"
 
 using WUX::Behavior;
 
@@ -54,12 +56,17 @@ void SoundManager::tell(const char* event, const std::string& owner, const std::
     m_listeners.call(event, {owner, path.starts_with(folder) ? path.substr(folder.size()) : path});
 }
 
+AnimationManager::AnimationManager() { QzObjectStructAnimation::ms_pAnimationManager = this; }
+
 AnimationManager& AnimationManager::getInstance() {
     static AnimationManager manager;
     return manager;
 }
 
-void AnimationManager::stopAnimation(const std::string&, const std::string&) {}
+void AnimationManager::stopAnimation(const std::string& objectId, const std::string& animation) {
+    auto* object = dynamic_cast<QzObjectStructAnimation*>(CCreativeStructHelper::getObjectByQzId(objectId));
+    if (object) object->stopAnimation(animation);
+}
 
 RewardedVideoManager& RewardedVideoManager::getInstance() {
     static RewardedVideoManager manager;

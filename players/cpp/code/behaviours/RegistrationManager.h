@@ -39,6 +39,7 @@ private:
 
 class AnimationManager : public WUX::IAnimationManager {
 public:
+    AnimationManager();
     static AnimationManager& getInstance();
     IAnimationManager* init() override { return this; }
     void registerBehavior(WUX::Behavior* behavior) override { m_listeners.add(behavior); }
