@@ -1,62 +1,14 @@
 #include <gmock/gmock.h>
 
-#include "AppStarter.h"
 #include "CQZActionsInterfaces.h"
-#include "CVarsContainer.h"
-#include "Director.h"
 #include "FindObjects.h"
 #include "Image.h"
-#include "QzDialogLayer.h"
-#include "Run.h"
-#include "TestFolders.h"
+#include "PlayedBook.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-
-constexpr int fade = 4;
-
-// A book of three pages, the last one with a file of its own. Each has a button in the middle that counts.
-struct PlayedBook : Run {
-    PlayedBook() {
-        WUX::CVarsContainer::instance().clear();
-        folders.write("content/config.json", R"({"orientation": "landscape"})");
-        folders.write("content/third.xml", page("third", ""));
-    }
-    ~PlayedBook() override { stage::Director::get().reset(); }
-
-    static std::string page(const std::string& name, const std::string& more) {
-        return "<qzScene qzName='" + name + R"('><qzLayer qzName='meadow'>
-            <qzObject qzType='lable' qzImage='tap' qzId='button' qzFontSize='80'>
-                <qzBasePosition x='50' y='50'/>
-                <qzActionsGroup><qzAction qzType='setVariable' qzVariable='taps'>
-                    <qzOperator><qzScript>return (taps or 0) + 1</qzScript></qzOperator></qzAction>
-                </qzActionsGroup>
-            </qzObject></qzLayer>)" +
-               more + "</qzScene>";
-    }
-    bool open(const std::string& more = "", const std::string& first = "") {
-        folders.write("content/Mirovel.xml", "<qzScenes>" + page("first", first) + page("second", "") +
-                                                 "<qzSceneImport dynamic='yes'>third.xml</qzSceneImport>" +
-                                                 more + "</qzScenes>");
-        const bool opened = player.startContent();
-        seconds(0.3);
-        return opened;
-    }
-    // Whether the button of the open page reacts.
-    bool reacts() {
-        const float before = book.getFloatVar("taps");
-        tap(512, 384);
-        seconds(0.3);
-        return book.getFloatVar("taps") > before;
-    }
-    std::string name() const { return book.getCurrentScene()->name.getString(); }
-
-    TestFolders folders;
-    Player::AppStarter player;
-    CBook& book = player.book();
-};
 
 TEST_F(PlayedBook, turnsItsPages) {
     ASSERT_TRUE(open());
@@ -141,33 +93,6 @@ TEST_F(PlayedBook, startsAPageWhenItsPopupIsClosed) {
     seconds(0.2);
     EXPECT_TRUE(reacts());
     EXPECT_FALSE(book.getInTransition());
-}
-
-// Back and forth, with a layer that opens on each page: nothing piles up.
-TEST_F(PlayedBook, leavesNothingBehind) {
-    const std::string menu = "<qzDialogLayer qzName='menu' qzLoadAtInit='NO'/>";
-    ASSERT_TRUE(open("", menu));
-    const auto nodes = [] {
-        const std::function<size_t(const stage::Node&)> count = [&](const stage::Node& node) {
-            size_t all = 1;
-            for (const auto& child : node.children()) all += count(*child);
-            return all;
-        };
-        return count(*stage::Director::get().runningScene());
-    };
-    size_t first = 0;
-    for (int turn = 0; turn < 200; ++turn) {
-        book.goTo(turn % 3, fade, turn % 2 ? 0 : 0.05f, true);
-        frames(6);
-        book.loadLayer("menu", 0, 0, -1, true, false);
-        if (turn == 3) first = nodes();
-    }
-    EXPECT_EQ(name(), "second");
-    book.goTo(0, fade, 0, true);
-    frames(6);
-    book.loadLayer("menu", 0, 0, -1, true, false);
-    EXPECT_EQ(nodes(), first);
-    EXPECT_EQ(QzDialogLayer::dialogLayers.size(), 1u);
 }
 
 TEST_F(PlayedBook, keepsNothingOfABookThatCannotBeRead) {
