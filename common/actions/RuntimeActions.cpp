@@ -6,6 +6,7 @@ void registerColorActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
 void registerNavigationActions(CActionsFactory& actions);
+void registerParticleActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
 void registerScaleActions(CActionsFactory& actions);
 void registerScriptActions(CActionsFactory& actions);
@@ -21,6 +22,7 @@ void registerRuntimeActions() {
     registerLayerActions(actions);
     registerMotionActions(actions);
     registerNavigationActions(actions);
+    registerParticleActions(actions);
     registerPictureActions(actions);
     registerScaleActions(actions);
     registerScriptActions(actions);

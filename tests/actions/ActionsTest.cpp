@@ -142,6 +142,24 @@ TEST_F(PlayedActions, bringAnObjectToTheFront) {
     EXPECT_EQ(bush.zOrder.getInt(), 7);
 }
 
+TEST_F(PlayedActions, emitCopiesOfAnObject) {
+    const std::string twoAtMost = "<qzDuration>1</qzDuration><qzMaxInstances>2</qzMaxInstances>";
+    play("emitObject", twoAtMost);
+    for (int i = 0; i < 3; ++i) {
+        frames(2);
+        touch(ball);
+    }
+    frames(2);
+    ASSERT_EQ(layer.m_childObjects.size(), 3u);
+    EXPECT_GT(layer.m_childObjects[1]->getEngineNode()->zOrder(), ball.getEngineNode()->zOrder());
+    EXPECT_TRUE(layer.m_childObjects[1]->m_actionGroups[0]->sequences[0]->actions.empty());
+    seconds(1.1);
+    EXPECT_EQ(layer.m_childObjects.size(), 1u);
+    touch(ball);
+    frame();
+    EXPECT_EQ(layer.m_childObjects.size(), 2u);
+}
+
 TEST_F(PlayedActions, keepVariables) {
     const TestFolders folders;
     auto& kept = WUX::UserDataService::instance();

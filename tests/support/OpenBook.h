@@ -43,15 +43,18 @@ struct OpenBook : Run, NoBook {
         layer->m_pEngineNode = plane;
         layer->m_tag = ++tags;
         for (const auto& object : layer->m_childObjects) {
-            stage::Node* node = stage::Node::create();
-            plane->addChild(node, object->zOrder.getInt());
-            object->m_pEngineNode = node;
-            object->m_tag = ++tags;
             object->setLayer(layer);
-            object->registerNotificationHandlers();
+            loadObject(object.get(), object->zOrder.getInt());
         }
         layer->loadCompleted();
         return layer->m_tag;
+    }
+    void loadObject(QzObject* object, int z) override {
+        stage::Node* node = stage::Node::create();
+        object->m_pLayer->getEngineNode()->addChild(node, z);
+        object->m_pEngineNode = node;
+        object->m_tag = ++tags;
+        object->registerNotificationHandlers();
     }
     void unloadLayer(QzLayer* layer) override {
         stage::Node* plane = layer->getEngineNode();

@@ -1,0 +1,81 @@
+#include "Actions.h"
+#include "CActionsFactory.h"
+#include "CQZActionsInterfaces.h"
+#include "GameHelpers.h"
+#include "IContentController.h"
+#include "IParticlesSystemProvider.h"
+#include "ImageStructs.h"
+#include "LayerStructs.h"
+#include "ParticleSystem.h"
+
+// Particles, and copies of an object that come and go like them.
+
+using Interfaces = CQZActionsInterfaces;
+using namespace stage;
+
+namespace {
+
+Action* CQZStartParticles(const QzActionStructBase&, const ActionInfo&) {
+    return Call::create([](Node* node) {
+        if (auto* particles = dynamic_cast<ParticleSystem*>(node)) particles->reset();
+    });
+}
+
+// Those that the object itself emits, and those that were added to it.
+Action* CQZStopParticles(const QzActionStructBase&, const ActionInfo&) {
+    return Call::create([](Node* node) {
+        if (auto* particles = dynamic_cast<ParticleSystem*>(node)) particles->stop();
+        if (node->children().empty()) return;
+        if (auto* added = dynamic_cast<ParticleSystem*>(node->children()[0].get())) added->removeFromParent();
+    });
+}
+
+// From the middle of the object, or as far from it as the action says, in percent of half the window.
+Action* CQZParticleWithFile(const QzActionStructParticleWithFile& data, const ActionInfo& info) {
+    const auto [x, y] = data.basePosition.getPos();
+    const Point way = percentageToLocation({x, y}) * 0.5f;
+    return Call::create([way, z = data.zOrder.getInt(), file = data.particlesPlist.getString(),
+                         object = info.pQzObject](Node* node) {
+        IParticlesSystemProvider* provider = Interfaces::ms_pParticlesSystemProvider;
+        auto* particles = dynamic_cast<ParticleSystem*>(
+            provider ? provider->produceParticleSystem(object.get(), file, false) : nullptr);
+        if (!particles) return;
+        particles->removeWhenFinished = true;
+        const Size size = node->contentSize();
+        particles->setPosition(
+            {size.width / 2 + way.x / node->scaleX(), size.height / 2 + way.y / node->scaleY()});
+        node->addChild(particles, z);
+    });
+}
+
+// A copy of the object, above it, which goes after a while and emits nothing itself.
+void CQZEmitter(const QzActionStructEmitter& data, const ActionInfo& info) {
+    IContentController* book = Interfaces::ms_pContentController;
+    std::erase_if(data.m_copies, [](const auto& copy) { return !copy || !copy->getEngineNode(); });
+    if (!book || !info.pQzLayer || static_cast<int>(data.m_copies.size()) >= data.maxInstances.getInt())
+        return;
+
+    auto copy = info.pQzObject->clone();
+    for (const auto& group : copy->m_actionGroups)
+        for (const auto& sequence : group->sequences)
+            std::erase_if(sequence->actions, [](const auto& action) {
+                return action->type.getEnum() == valueOf(CActionTypeEnumData, "emitObject");
+            });
+    QzObject* shown = info.pQzLayer->add(std::move(copy));
+    book->loadObject(shown, shown->zOrder.getInt() + 1);
+    data.m_copies.emplace_back(shown);
+    if (Node* node = shown->getEngineNode())
+        node->run(Sequence::create(Delay::create(data.duration.getFloat()),
+                                   Call::create([object = data.m_copies.back(), layer = info.pQzLayer] {
+                                       if (object && layer) layer->remove(*object.get());
+                                   })));
+}
+
+}  // namespace
+
+void registerParticleActions(CActionsFactory& actions) {
+    actions.add("startParticles", CQZStartParticles);
+    actions.add("stopParticles", CQZStopParticles);
+    actions.add("startParticleWithFile", CQZParticleWithFile);
+    actions.add("emitObject", CQZEmitter);
+}
