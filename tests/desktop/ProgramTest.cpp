@@ -32,9 +32,9 @@ TEST(Program, playsTheSampleBookToItsEnd) {
     const TestFolders folders;
     const std::string journal = folders / "journal";
     std::string input;
-    for (const char* time : {"1", "4", "7", "10", "13"})
+    for (const char* time : {"1", "4", "7", "10", "13", "16"})
         input += std::string(time) + " down 1 241 177\n" + time + ".1 up 1 241 177\n";
-    EXPECT_THAT(run(SAMPLE_BOOK " --headless --size 256x192 --until 15 --input " +
+    EXPECT_THAT(run(SAMPLE_BOOK " --headless --size 256x192 --until 18 --input " +
                     folders.write("input", input) + " --journal " + journal),
                 testing::EndsWith("exit 0"));
     std::istringstream lines(readFile(journal).value_or(""));
@@ -44,7 +44,7 @@ TEST(Program, playsTheSampleBookToItsEnd) {
             pages += line.substr(page + 10) + '\n';
     EXPECT_EQ(pages,
               "index=0 name=pip\nindex=1 name=frogs\nindex=2 name=star\nindex=3 name=pages/bubbles\n"
-              "index=4 name=pages/owl\nindex=5 name=pages/home\n");
+              "index=4 name=pages/owl\nindex=5 name=pages/flight\nindex=6 name=pages/home\n");
 }
 
 TEST(Program, mistakesAreTold) {
