@@ -5,11 +5,10 @@
 #include <numbers>
 
 #include "Actions.h"
-#include "Analytics.h"
 #include "CurrentPage.h"
 #include "Director.h"
-#include "FindLayers.h"
 #include "QZValues.h"
+#include "QzScene.h"
 #include "Units.h"
 
 using namespace stage;
@@ -30,7 +29,12 @@ Node* GestureListener::start() {
     return node;
 }
 
-Point GestureListener::limited(const Node& node, Point position) const {
+// Objects stay in the rectangle that they stand in, pages cover the window.
+Point GestureListener::limited(const Node& node, Point position) {
+    if (getGestureObject()) {
+        const Size room = node.parent() ? node.parent()->contentSize() : Size{};
+        return {std::clamp(position.x, 0.f, room.width), std::clamp(position.y, 0.f, room.height)};
+    }
     float cut;
     if (const QzLayer* layer = getGestureLayer()) return calculatePos(*layer, node, position, cut);
     const Size window = Director::get().winSize(), size = node.boundingBox().size();
@@ -107,10 +111,6 @@ void GestureListener::onSwipe(Point speed, Point from, Point to) {
 }
 
 void GestureListener::rotateGestureStarted() {
-    WUX::Analytics::logEvent(false, "QZ_Gesture detected",
-                             {{"QZ_Type", "QZ_Pinch"},
-                              {"QZ_Scene Name", CCreativeStructHelper::getFlurrySceneName(
-                                                    CCreativeStructHelper::getCurrentScene())}});
     if (const Node* node = start()) m_startRotation = node->rotation();
 }
 

@@ -38,13 +38,19 @@ public:
     virtual void onRotation(float radians);
     virtual void onTap() {}
     virtual void gestureEnded(Gesture) { m_gestureStarted = false; }
+    virtual void gestureCancelled(Gesture gesture) { gestureEnded(gesture); }
+
+    static constexpr const char* gestureTypeToString(Gesture gesture) {
+        constexpr const char* names[]{"pinch", "tap", "pan", "rotate"};
+        return names[gesture];
+    }
 
 protected:
     float m_maxScale = 5, m_minScale = 0.1f;  // both are never reached
 
 private:
     stage::Node* start();
-    stage::Point limited(const stage::Node& node, stage::Point position) const;
+    stage::Point limited(const stage::Node& node, stage::Point position);
 
     stage::Point m_startScale{1, 1}, m_startPosition, m_lastWay;
     float m_startRotation = 0;

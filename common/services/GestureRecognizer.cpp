@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "Analytics.h"
+#include "CurrentPage.h"
 #include "Director.h"
 #include "Dispatcher.h"
+#include "FindLayers.h"
 #include "GestureListener.h"
 
 using stage::Point;
@@ -74,16 +77,26 @@ void GestureRecognizer::swiped(Point speed, Point from, Point to) {
     });
 }
 void GestureRecognizer::rotateStarted() {
-    if (start(rotate)) each(rotate, [](const Listener& one) { one.listener->rotateGestureStarted(); });
+    if (!start(rotate)) return;
+    WUX::Analytics::logEvent(false, "QZ_Gesture detected",
+                             {{"QZ_Type", "QZ_Pinch"},
+                              {"QZ_Scene Name", CCreativeStructHelper::getFlurrySceneName(
+                                                    CCreativeStructHelper::getCurrentScene())}});
+    each(rotate, [](const Listener& one) { one.listener->rotateGestureStarted(); });
 }
 void GestureRecognizer::rotated(float radians) {
     each(rotate, [&](const Listener& one) { one.listener->onRotation(radians); });
 }
 void GestureRecognizer::tapped() {
-    if (start(tap)) each(tap, [](const Listener& one) { one.listener->onTap(); });
+    m_running[tap] = true;  // also while an object follows the finger
+    each(tap, [](const Listener& one) { one.listener->onTap(); });
 }
 void GestureRecognizer::gestureEnded(Gesture gesture) {
     each(gesture, [&](const Listener& one) { one.listener->gestureEnded(gesture); });
+    m_running[gesture] = false;
+}
+void GestureRecognizer::gestureCancelled(Gesture gesture) {
+    each(gesture, [&](const Listener& one) { one.listener->gestureCancelled(gesture); });
     m_running[gesture] = false;
 }
 

@@ -30,6 +30,7 @@ public:
     void rotated(float radians) override;
     void tapped() override;
     void gestureEnded(Gesture gesture) override;
+    void gestureCancelled(Gesture gesture) override;
 
 private:
     static constexpr int gestures = 4;

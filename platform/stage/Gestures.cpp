@@ -46,8 +46,8 @@ void Gestures::start(Gesture gesture, void (GestureSink::*report)()) {
     tell(report);
 }
 
-void Gestures::end(Gesture gesture) {
-    if (std::exchange(m_kinds[gesture].running, false)) tell(&GestureSink::gestureEnded, gesture);
+void Gestures::end(Gesture gesture, void (GestureSink::*report)(Gesture)) {
+    if (std::exchange(m_kinds[gesture].running, false)) tell(report, gesture);
 }
 
 bool Gestures::inside(Point viewPoint) const {
@@ -120,6 +120,9 @@ void Gestures::fingerDown(const Change& change) {
 void Gestures::fingerGone(const Change& change) {
     const Kind& pan = m_kinds[GestureSink::pan];
     const bool lifted = change.phase == TouchEvent::ended;
+    if (!lifted)
+        for (const Gesture gesture : {GestureSink::pinch, GestureSink::pan, GestureSink::rotate})
+            end(gesture, &GestureSink::gestureCancelled);
     if (static_cast<int>(m_fingers.size()) <= std::max(pan.first, 1)) endPan(lifted);
     const Point before = middle();
     std::erase_if(m_fingers, [&](const Finger& finger) { return finger.id == change.finger; });

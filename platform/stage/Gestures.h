@@ -7,7 +7,8 @@
 
 namespace stage {
 
-// Hears what two fingers, or one that moves, do together. Every gesture ends with `gestureEnded`.
+// Hears what two fingers, or one that moves, do together. Every gesture ends with `gestureEnded`, or with
+// `gestureCancelled` when the system took its fingers away.
 class GestureSink : public virtual Counted {
 public:
     enum Gesture { pinch, tap, pan, rotate };  // content's numbers
@@ -23,6 +24,7 @@ public:
     virtual void rotated(float /*radians since the start, clockwise*/) {}
     virtual void tapped() {}
     virtual void gestureEnded(Gesture) {}
+    virtual void gestureCancelled(Gesture gesture) { gestureEnded(gesture); }
 };
 
 // Recognises gestures from the fingers that also make touches, side by side with them: a finger's own touch
@@ -77,7 +79,7 @@ private:
     template <class... Values, class... Given>
     void tell(void (GestureSink::*report)(Values...), Given... values);
     void start(Gesture gesture, void (GestureSink::*report)());
-    void end(Gesture gesture);
+    void end(Gesture gesture, void (GestureSink::*report)(Gesture) = &GestureSink::gestureEnded);
     bool inside(Point viewPoint) const;
     void make(const Made& made);
     void fingerDown(const Change& change);

@@ -3,6 +3,7 @@
 #include "AppStarter.h"
 #include "CVarsContainer.h"
 #include "Director.h"
+#include "Dispatcher.h"
 #include "NotificationCenter.h"
 #include "Run.h"
 #include "TestFolders.h"
@@ -90,6 +91,52 @@ TEST_F(LivingPages, tellTheirBehavioursWhatHappens) {
     EXPECT_THAT(said(), testing::HasSubstr("water.start2"));
     stage::Director::get().replaceScene(scene = stage::Scene::create());
     frame();
+}
+
+// What a behaviour takes moves nothing; the layer does the rest.
+TEST_F(LivingPages, areAskedFirstAboutGestures) {
+    folders.write("content/packages/pond/Net.bvr", R"(
+        return Behavior.createBehavior("Net", function(self)
+            local function say(what) vars:setVar("said", vars:getStringVar("said") .. what .. " ") end
+            function self:onGestureStarted(name) say(name) end
+            function self:onPinch(_, scale, x, y) say(x .. "|" .. y) return scale > 1.15 end
+            function self:onPan(x, y) say(x .. "|" .. y) return true end
+            function self:onSwipe(speedX, speedY, from, to) say("swipe " .. to.x - from.x) return true end
+            function self:onGestureEnded(name) say("end " .. name) end
+            function self:onGestureCancelled() say("cancelled") end
+            return self
+        end))");
+    folders.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName="pond">
+        <qzLayer qzName="water" qzListenToPinchGesture="YES" qzListenToPanGesture="YES" qzEnableScrollPan="YES">
+            <qzBehavior qzName="Net"/></qzLayer></qzScene></qzScenes>)");
+    Player::AppStarter player;
+    ASSERT_TRUE(player.startContent());
+    seconds(0.5);
+    stage::Dispatcher& dispatcher = stage::Director::get().dispatcher();
+    const stage::Node& water = *player.book().getCurrentScene()->m_layers[0]->getEngineNode();
+
+    dispatcher.gestures().makePinch({512, 384}, 1.21f);  // in two steps
+    frame();
+    EXPECT_EQ(said(), "pinch 512|384 512|384 end pinch ");
+    EXPECT_NEAR(water.scale(), 1.1, 0.001);
+
+    const auto drag = [&] {
+        down(500, 384);
+        for (const float x : {520.f, 540.f}) {
+            frame();
+            move(x, 384);
+        }
+        frame();
+    };
+    drag();
+    up(540, 384);
+    frame();
+    EXPECT_EQ(said(), "pan 20|0 swipe 20 end pan ");
+    drag();
+    dispatcher.setEnabled(false);  // the app leaves the screen
+    frame();
+    EXPECT_EQ(said(), "pan 20|0 cancelled ");
+    EXPECT_EQ(water.position(), stage::Point());
 }
 
 }  // namespace

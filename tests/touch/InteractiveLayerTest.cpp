@@ -158,6 +158,7 @@ TEST_F(Touched, arePinchedTurnedAndDragged) {
     layer.listenToPinchGesture.setBool(true);
     layer.listenToPanGesture.setBool(true);
     layer.listenToRotateGesture.setBool(true);
+    layer.enableScrollPan.setBool(true);
     layer.gesturesKillingZoneX.setFloat(80);
     layer.gesturesKillingZoneWidth.setFloat(20);
     layer.gesturesKillingZoneHeight.setFloat(100);
@@ -197,6 +198,8 @@ TEST_F(Touched, arePinchedTurnedAndDragged) {
     frame();
     EXPECT_GT(node.position().x, 160);
     EXPECT_NE(notes().find("856"), std::string::npos);  // it was thrown away
+    seconds(0.5);
+    EXPECT_NEAR(node.position().x, 191, 1);  // and slid on a bit
 }
 
 TEST_F(Touched, wholeLayersAreZoomedButCoverTheWindow) {

@@ -5,18 +5,32 @@
 using namespace stage;
 using WUX::Behavior;
 
+// Scripts may close the layer: whoever calls one and then goes on with the layer holds it in `self`.
+
+bool BehaviorInteractiveLayer::ask(const std::function<bool(Behavior&)>& question) const {
+    bool yes = false;
+    for (const auto& listed : m_behaviors)
+        if (const Ptr<Behavior> behavior = listed.get()) yes |= question(*behavior.get());
+    return yes;
+}
+
+// --- Touches
+
 WUX::QzTouch BehaviorInteractiveLayer::convertTouchToNodeSpaceQzTouch(const Touch& touch) const {
     const auto inParent = [&](Point world) { return parent() ? parent()->toNode(world) : world; };
-    return {inParent(touch.location()), inParent(touch.previousLocation()), inParent(touch.startLocation())};
+    return {inParent(touch.location()), inParent(touch.previousLocation()), inParent(touch.startLocation()),
+            touch.force(), touch.maxForce()};
 }
 
 bool BehaviorInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
-    const Ptr<Node> self = this;  // scripts may close the layer
+    const Ptr<Node> self = this;
     const WUX::QzTouch where = convertTouchToNodeSpaceQzTouch(touch);
     Behaviors owners;
-    for (const auto& listed : m_behaviors)
-        if (const Ptr<Behavior> behavior = listed.get(); behavior && behavior->onTouchBegan(where))
-            owners.push_back(listed);
+    ask([&](Behavior& behavior) {
+        const bool takesIt = behavior.onTouchBegan(where);
+        if (takesIt) owners.emplace_back(&behavior);
+        return takesIt;
+    });
     if (owners.empty()) return CInteractiveLayer::onTouchBegan(touch, event);
     m_owners[touch.id()] = std::move(owners);
     return true;
@@ -43,4 +57,48 @@ void BehaviorInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& even
 
 void BehaviorInteractiveLayer::onTouchCancelled(Touch& touch, const TouchEvent& event) {
     if (!tellOwners(touch, &Behavior::onTouchCancelled)) CInteractiveLayer::onTouchCancelled(touch, event);
+}
+
+// --- Gestures
+
+void BehaviorInteractiveLayer::pinchGestureStarted() {
+    const Ptr<Node> self = this;
+    ask([](Behavior& behavior) { return behavior.onGestureStarted("pinch"), true; });
+    CInteractiveLayer::pinchGestureStarted();
+}
+
+void BehaviorInteractiveLayer::panGestureStarted() {
+    const Ptr<Node> self = this;
+    ask([](Behavior& behavior) { return behavior.onGestureStarted("pan"), true; });
+    CInteractiveLayer::panGestureStarted();
+}
+
+void BehaviorInteractiveLayer::onPinch(float scale, Point focus) {
+    const Ptr<Node> self = this;
+    if (!ask([&](Behavior& behavior) { return behavior.onPinch(0, scale, focus.x, focus.y); }))
+        CInteractiveLayer::onPinch(scale, focus);
+}
+
+void BehaviorInteractiveLayer::onPan(Point way) {
+    const Ptr<Node> self = this;
+    if (!ask([&](Behavior& behavior) { return behavior.onPan(way.x, way.y, 0, 0); }))
+        CInteractiveLayer::onPan(way);
+}
+
+void BehaviorInteractiveLayer::onSwipe(Point speed, Point from, Point to) {
+    const Ptr<Node> self = this;
+    if (!ask([&](Behavior& behavior) { return behavior.onSwipe(speed.x, speed.y, from, to); }))
+        CInteractiveLayer::onSwipe(speed, from, to);
+}
+
+void BehaviorInteractiveLayer::gestureEnded(Gesture gesture) {
+    const Ptr<Node> self = this;
+    ask([&](Behavior& behavior) { return behavior.onGestureEnded(gestureTypeToString(gesture)), true; });
+    CInteractiveLayer::gestureEnded(gesture);
+}
+
+void BehaviorInteractiveLayer::gestureCancelled(Gesture gesture) {
+    const Ptr<Node> self = this;
+    ask([](Behavior& behavior) { return behavior.onGestureCancelled(), true; });
+    CInteractiveLayer::gestureEnded(gesture);
 }
