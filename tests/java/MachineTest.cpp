@@ -1,14 +1,25 @@
 #include <gmock/gmock.h>
 #include <sanitizer/lsan_interface.h>
 
+#include <future>
+
+#include "CQZActionsInterfaces.h"
 #include "Call.h"
 #include "Director.h"
 #include "Dispatcher.h"
+#include "Drawn.h"
+#include "EngineRenderer.h"
 #include "EntryPoints.h"
+#include "Enumerations.h"
+#include "GestureListener.h"
+#include "IBannerAds.h"
+#include "IPlatformDialogManager.h"
 #include "Image.h"
 #include "Machine.h"
+#include "NotificationCenter.h"
+#include "Numbers.h"
+#include "Post.h"
 #include "QZSimpleAudioEngine.h"
-#include "Run.h"
 #include "Switches.h"
 #include "TestFolders.h"
 #include "VMService.h"
@@ -16,7 +27,7 @@
 namespace {
 
 // The Java side is really there, with photos, level data and a book's documents. A program has one machine.
-struct Machine : Run {
+struct Machine : Drawn {
     static inline TestFolders* folders;
     static inline JavaVM* machine;
     static inline Machine* now;
@@ -43,11 +54,15 @@ struct Machine : Run {
     static void shown() { now->note("shown"); }
     static void hidden() { now->note("hidden"); }
 
-    Machine() {
+    Machine() : Drawn(1024, 768) {
         now = this;
         java::VMService::instance().setVM(machine);
+        notes();  // frames count from here
     }
-    ~Machine() override { java::VMService::instance().setVM(nullptr); }
+    ~Machine() override {
+        closeBook();
+        java::VMService::instance().setVM(nullptr);
+    }
 };
 
 TEST_F(Machine, textsPassUnchanged) {
@@ -136,6 +151,117 @@ TEST_F(Machine, theBannerIsAsHighAsTheSwitchSays) {
     frames(2);
     EXPECT_EQ(scene->children().size(), 0);
     EXPECT_EQ(notes(), "1 shown, 3 hidden");
+}
+
+// What the player is told, in order. It must hear everything on the engine thread.
+struct Heard : qzServices::GestureListener, IBannerAds {
+    using Recognizer = qzServices::GestureRecognizer;
+    Heard() {
+        for (const Gesture each : {Recognizer::pinch, Recognizer::tap, Recognizer::pan, Recognizer::rotate})
+            Recognizer::Instance().listen(*this, each);
+        CQZActionsInterfaces::ms_pBannerAds = this;
+        for (const char* name : {"CameraTookPicture", "2944"})
+            WUX::NotificationCenter::sharedNotificationCenter().addObserver(
+                name, this, [this](const std::string& posted, WUX::NotificationData*) { add(posted); });
+        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().setFinishedHandler(
+            [this](const std::string& file, const std::string& owner) { add(file + " of " + owner); });
+        stage::Director::get().dispatcher().on("event_renderer_recreated", [this] { add("new graphics"); });
+    }
+    ~Heard() override {
+        CQZActionsInterfaces::ms_pBannerAds = nullptr;
+        WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this);
+    }
+    void add(const std::string& what) {
+        EXPECT_TRUE(stage::onEngineThread()) << what;
+        all += what + ", ";
+    }
+    void add(const char* what, std::initializer_list<float> numbers) {
+        std::string line = what;
+        for (const float number : numbers) line += " " + stage::text(number);
+        add(line);
+    }
+
+    void pinchGestureStarted() override { add("pinch"); }
+    void onPinch(float scale, stage::Point focus) override { add("by", {scale, focus.x, focus.y}); }
+    void panGestureStarted() override { add("pan"); }
+    void onPan(stage::Point way) override { add("by", {way.x, way.y}); }
+    void onSwipe(stage::Point speed, stage::Point from, stage::Point to) override {
+        add("swipe", {speed.x, speed.y, from.x, from.y, to.x, to.y});
+    }
+    void rotateGestureStarted() override { add("turn"); }
+    void onRotation(float radians) override { add("by", {radians}); }
+    void onTap() override { add("tap"); }
+    void gestureEnded(Gesture gesture) override { add(std::string("end ") + gestureTypeToString(gesture)); }
+    void showBannerAdsAndScale() override { add("banner"); }
+    void hideBannerAdsAndScale() override {}
+
+    std::string all;
+};
+
+TEST_F(Machine, callsThePlayerFromThreadsOfItsOwn) {
+    const TestFolders book;
+    book.write("content/Mirovel.xml", R"(<qzScenes qzStartScene="1">
+        <qzPlatformDialog qzType="exitApp" qzName="leave?"/>
+        <qzScene qzName="cover"/><qzScene qzName="garden"><qzLayer qzName="grass"/></qzScene></qzScenes>)");
+    const auto onOtherThread = [this](const auto& calls) {
+        auto other = std::async(std::launch::async, [&] {
+            calls();
+            java::VMService::instance().detachThread();
+        });
+        while (other.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) frame();
+        frame();
+    };
+    onOtherThread([] { java::call("EngineRenderer", "nativeInit", "(II)V", 1024, 768); });
+    seconds(0.5);
+
+    Heard heard;
+    onOtherThread([] {
+        const char* const player = "ActionUtilsWrapperJni";
+        java::call(player, "setVar", "(Ljava/lang/String;F)V", "Äpfel", 3.5f);
+        EXPECT_EQ(java::call<float>(player, "getVar", "(Ljava/lang/String;)F", "Äpfel"), 3.5f);
+        EXPECT_EQ(java::call<int>(player, "getSceneIndex", "()I"), 1);
+        EXPECT_TRUE(java::call<bool>(player, "displayGateBeforeRateUs", "(Ljava/lang/String;)Z", "link"));
+        java::call(player, "finishedPlayingSound", "(Ljava/lang/String;Ljava/lang/String;)V", "quack",
+                   "duck");
+        for (const char* method : {"hideExitDialog", "notifyCameraTookPicture", "scaleScene",
+                                   "scaleSceneToFullScreen", "onAppshelfStartAnimationEnded"})
+            java::call(player, method, "()V");
+    });
+    EXPECT_EQ(std::exchange(heard.all, ""), "quack of duck, 2944, CameraTookPicture, banner, ");
+
+    // Without a shelf to show, the player asks whether to leave.
+    for (const char* question : {"showExitDialog", "startBookshelf"}) {
+        const IPlatformDialogManager& dialogs = *CQZActionsInterfaces::ms_pPlatformDialogManager;
+        constexpr int exitApp = valueOf(CPlatformDialogTypeEnumData, "exitApp");
+        onOtherThread([&] { java::call("ActionUtilsWrapperJni", question, "()V"); });
+        EXPECT_TRUE(dialogs.isDialogLoaded(exitApp)) << question;
+        onOtherThread([] { java::call("ActionUtilsWrapperJni", "backButtonPressed", "()V"); });
+        EXPECT_FALSE(dialogs.isDialogLoaded(exitApp)) << question;
+    }
+
+    onOtherThread([] {
+        const auto tell = [](const char* method, const char* signature, auto... values) {
+            java::call("GestureWrapperJni", method, signature, values...);
+        };
+        tell("notifyPinchStarted", "()V");
+        tell("notifyPinch", "(FFF)V", 1.5f, 10.f, 20.f);
+        tell("notifyGestureEnded", "(I)V", 0);
+        tell("notifyPanStarted", "()V");
+        tell("notifyPan", "(FFFF)V", 3.f, 4.f, 0.f, 0.f);
+        tell("notifySwipe", "(FFFFFF)V", 1.f, 2.f, 3.f, 4.f, 5.f, 6.f);
+        tell("notifyGestureEnded", "(I)V", 2);
+        tell("notifyRotateStarted", "()V");
+        tell("notifyRotation", "(F)V", 0.5f);
+        tell("notifyGestureEnded", "(I)V", 3);
+        tell("notifyTap", "()V");
+        tell("notifyGestureEnded", "(I)V", 1);
+        tell("notifyGestureEnded", "(I)V", 99);
+        java::call("EngineRenderer", "nativeInit", "(II)V", 1024, 768);
+    });
+    EXPECT_EQ(heard.all,
+              "pinch, by 1.5 10 20, end pinch, pan, by 3 4, swipe 1 2 3 4 5 6, end pan, turn, by 0.5, "
+              "end rotate, tap, end tap, new graphics, ");
+    EXPECT_THAT(journal("java"), testing::Not(testing::Contains(testing::StartsWith("skipped"))));
 }
 
 }  // namespace

@@ -5,10 +5,12 @@
 #include "EntryPoints.h"
 #include "Enumerations.h"
 #include "HubkitLocationMgrWrapper.h"
+#include "IBannerAds.h"
 #include "IContentController.h"
 #include "IParentalGateManager.h"
 #include "IPlatformDialogManager.h"
 #include "QZSimpleAudioEngine.h"
+#include "QzScene.h"
 #include "qzLog.h"
 
 using Interfaces = CQZActionsInterfaces;
@@ -63,8 +65,11 @@ void finishedPlayingSound(const std::string& file, const std::string& owner) {
     qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().finishedPlayingSound(file, owner);
 }
 
+// Where the page wants advertisements, it makes room for them.
 void scaleScene() {
-    if (book()) book()->scaleScene();
+    const QzScene* scene = book() ? book()->getBookCurrentScene() : nullptr;
+    if (scene && scene->showAdsInScene.getBool() && Interfaces::ms_pBannerAds)
+        Interfaces::ms_pBannerAds->showBannerAdsAndScale();
 }
 
 void scaleSceneToFullScreen() {

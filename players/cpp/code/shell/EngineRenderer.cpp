@@ -1,6 +1,7 @@
 #include "EngineRenderer.h"
 
 #include "Director.h"
+#include "EntryPoints.h"
 #include "GameApplication.h"
 #include "Registrations.h"
 #include "View.h"
@@ -13,12 +14,16 @@ std::unique_ptr<GameApplication> application;
 
 void nativeInit(int width, int height) {
     Director& director = Director::get();
-    if (application) return;
+    if (application) return director.graphicsLost();
     if (!director.hasView()) director.setView(std::make_unique<stage::View>());
     director.view().setFrameSize({float(width), float(height)});
     registerEverything();
     application = std::make_unique<GameApplication>();
     application->run();
+}
+
+void registerEngineRenderer() {
+    java::registerNatives("EngineRenderer", {java::native<&nativeInit>("nativeInit")});
 }
 
 void closeBook() {

@@ -2,6 +2,8 @@
 
 // What the renderer of the device calls. It owns the window, and the frames.
 
-// There is a surface of this size to draw on. The first one starts the player.
+// There is a surface of this size to draw on. The first one starts the player; with a later one, all that was
+// in the graphics memory is lost.
 void nativeInit(int width, int height);
-void closeBook();  // ends what the engine runs, too
+void registerEngineRenderer();  // Java may call it, too
+void closeBook();               // ends what the engine runs, too

@@ -4,6 +4,8 @@
 #include "ActionUtilsWrapperJni.h"
 #include "BoardStructs.h"
 #include "Compounds.h"
+#include "EngineRenderer.h"
+#include "GestureWrapperJni.h"
 #include "ObjectStructs.h"
 #include "RuntimeActions.h"
 #include "StructFactories.h"
@@ -15,5 +17,7 @@ void registerEverything() {
     registerBoardStructs();
     registerCompounds();
     registerRuntimeActions();
+    registerEngineRenderer();
     registerActionUtilsWrapperJni();
+    registerGestureWrapperJni();
 }

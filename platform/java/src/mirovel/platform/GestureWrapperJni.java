@@ -5,7 +5,7 @@ final class GestureWrapperJni {
     static native void notifyPinchStarted();
     static native void notifyPinch(float scale, float x, float y);
     static native void notifyPanStarted();
-    static native void notifyPan(float x, float y, float wayX, float wayY);
+    static native void notifyPan(float wayX, float wayY, float unused, float unusedToo);
     static native void notifySwipe(float speedX, float speedY, float fromX, float fromY, float toX, float toY);
     static native void notifyRotateStarted();
     static native void notifyRotation(float radians);
