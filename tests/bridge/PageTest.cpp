@@ -1,7 +1,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "CExternalGameLayerFactory.h"
 #include "CVarsContainer.h"
 #include "ColorLayer.h"
 #include "ComposedPictures.h"
@@ -14,6 +13,7 @@
 #include "Label.h"
 #include "LabelStructs.h"
 #include "NewActions.h"
+#include "NoGame.h"
 #include "ParticleSystem.h"
 #include "PictureStructs.h"
 #include "QZTextField.h"
@@ -204,32 +204,17 @@ TEST_F(ShownPage, masksPictures) {
     EXPECT_TRUE(looksLike("masked pictures", picture()));
 }
 
-struct Game : IExternalLayer, IExternalLayerLoader {
-    ExternalLayerConfig config;
-    Ptr<Node> view = make<Node>();
-    IExternalLayer* create(const ExternalLayerConfig& given) override { return config = given, this; }
-    void init(const ExternalLayerConfig&, IExternalLayerCallback*) override {}
-    void start(const std::map<std::string, std::string>&) override {}
-    void sendNotification(const std::string&, const std::map<std::string, std::string>&) override {}
-    void setCallback(IExternalLayerCallback*) override {}
-    Node* getMainView() override { return view.get(); }
-    void destroy() override {}
-    void pause() override {}
-    void resume() override {}
-};
-
 TEST_F(ShownPage, hostsGames) {
     show();
-    auto owned = std::make_unique<Game>();
-    Game& game = *owned;
-    CExternalGameLayerFactory::instance().add("pond", std::move(owned));
+    registerGame<NoGame>("pond");
     QzExternalGameLayer hosting;
     hosting.name.setString("pond");
     hosting.scale.setFloat(2);
     const int tag = engine.newExternalGameLayer(&hosting, false);
-    EXPECT_EQ(engine.getLayerByTag(tag, false), game.view.get());
-    EXPECT_EQ(hosting.getIExternalLayer(), &game);
-    EXPECT_EQ(game.view->scale(), 2);
+    const Node* view = engine.getLayerByTag(tag, false);
+    ASSERT_TRUE(view);
+    EXPECT_EQ(hosting.getIExternalLayer(), dynamic_cast<const NoGame*>(view));
+    EXPECT_EQ(view->scale(), 2);
 
     hosting.setIExternalLayer(nullptr);
     hosting.miniGame.setString("desert");

@@ -4,6 +4,7 @@
 #include <future>
 
 #include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
 #include "Call.h"
 #include "Director.h"
 #include "Dispatcher.h"
@@ -11,11 +12,14 @@
 #include "EngineRenderer.h"
 #include "EntryPoints.h"
 #include "Enumerations.h"
+#include "FindLayers.h"
 #include "GestureListener.h"
 #include "IBannerAds.h"
+#include "IContentController.h"
 #include "IPlatformDialogManager.h"
 #include "Image.h"
 #include "Machine.h"
+#include "NoGame.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Post.h"
@@ -262,6 +266,80 @@ TEST_F(Machine, callsThePlayerFromThreadsOfItsOwn) {
               "pinch, by 1.5 10 20, end pinch, pan, by 3 4, swipe 1 2 3 4 5 6, end pan, turn, by 0.5, "
               "end rotate, tap, end tap, new graphics, ");
     EXPECT_THAT(journal("java"), testing::Not(testing::Contains(testing::StartsWith("skipped"))));
+}
+
+// Its results are what it was given.
+struct FishGame : NoGame {
+    void init(const ExternalLayerConfig& given, IExternalLayerCallback*) override {
+        results = given.dictionary->stringForKey("fish") + " " + given.parameters.at("level");
+    }
+    void setCallback(IExternalLayerCallback* listener) override { callback = listener; }
+    void start(const std::map<std::string, std::string>& values) override {
+        if (callback) callback->notify({{"caught", results + " " + values.at("bait")}}, this);
+    }
+    IExternalLayerCallback* callback = nullptr;
+    std::string results;
+};
+
+// The Java side may know newer settings than the book.
+TEST_F(Machine, givesPagesTheirGamesAndSettings) {
+    const TestFolders book;
+    const auto fish = [](const char* kind) {
+        return "<plist><dict><key>fish</key><string>" + std::string(kind) + "</string></dict></plist>";
+    };
+    folders->write("state/levels/pond.plist", fish("carp"));
+    folders->write("state/levels/sea.plist", "<plist><dict/></plist>");
+    book.write("content/pond.plist", fish("old boot"));
+    book.write("content/sea.plist", fish("herring"));
+    book.write("content/packages/fishing/fishing.manifest", "<Dependencies/>");
+    book.write("content/packages/fishing/Angler.bvr", R"(
+        return Behavior.createBehavior("Angler", function(self)
+            function self:start()
+                local game = self._behaviorTarget:getComponent("IExternalLayerProxy")
+                game:setCallback(true, self._behaviorTarget:getTargetId(), "Angler")
+                game:start({ bait = "worm" })
+            end
+            function self:onExternalLayerNotify(results)
+                vars:setVar("caught", vars:getStringVar("caught") .. results.caught .. ", ")
+            end
+            return self
+        end))");
+    book.write("content/Mirovel.xml", R"(<qzScenes>
+        <qzScene qzName="water">
+            <qzExternalGameLayer qzName="pond" qzType="fishing" qzConfigurationFile="pond.plist">
+                <qzInitParam name="level" valueScript="return 1 + 1"/><qzBehavior qzName="Angler"/>
+            </qzExternalGameLayer>
+            <qzExternalGameLayer qzName="sea" qzMiniGame="fishing" qzConfigurationFile="sea.plist">
+                <qzInitParam name="level" valueScript="return 3"/><qzInitParam name="level" valueScript="return 4"/>
+                <qzBasePosition x="50" y="25"/><qzBehavior qzName="Angler"/>
+            </qzExternalGameLayer>
+        </qzScene><qzScene qzName="land"><qzLayer qzName="grass"/></qzScene></qzScenes>)");
+    registerGame<FishGame>("fishing");
+    WUX::CVarsContainer::instance().clear();
+    const auto caught = [] {
+        const std::string all = WUX::CVarsContainer::instance().getStringVar("caught");
+        WUX::CVarsContainer::instance().setVar("caught", "", true);
+        return all;
+    };
+    nativeInit(1024, 768);
+    seconds(0.5);
+    EXPECT_EQ(caught(), "carp 2 worm, herring 3 worm, ");
+
+    IContentController& player = *CQZActionsInterfaces::ms_pContentController;
+    const stage::Weak<stage::Node> sea =
+        CCreativeStructHelper::getLayer(player.getCurrentScene(), "sea")->getEngineNode();
+    ASSERT_TRUE(sea);
+    EXPECT_EQ(sea->position(), (stage::Point{384, 256}));
+    player.unloadLayer("sea");
+    frame();
+    EXPECT_FALSE(sea) << "the game ends with its layer";
+    player.loadLayer("sea", 0, 0, -1, true, false);
+    EXPECT_EQ(caught(), "herring 3 worm, ");
+    player.goTo(1, 4, 0, false);
+    seconds(0.5);
+    player.goTo(0, 4, 0, false);
+    seconds(0.5);
+    EXPECT_EQ(caught(), "carp 2 worm, herring 3 worm, ");
 }
 
 }  // namespace

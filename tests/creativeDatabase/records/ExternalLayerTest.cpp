@@ -2,6 +2,7 @@
 #include "BehaviorResource.h"
 #include "IBehaviorManager.h"
 #include "LuaLuncher.h"
+#include "NoGame.h"
 #include "OpenBook.h"
 #include "QzExternalLayer.h"
 #include "TestFolders.h"
@@ -9,9 +10,8 @@
 namespace {
 
 // A game that tells what is asked of it.
-struct Game : stage::Node, IExternalLayer {
+struct Game : NoGame {
     explicit Game(Run& t) : test(t) {}
-    void init(const ExternalLayerConfig&, IExternalLayerCallback*) override {}
     void start(const std::map<std::string, std::string>& values) override {
         test.note("start " + values.at("level"));
     }
@@ -19,10 +19,7 @@ struct Game : stage::Node, IExternalLayer {
         test.note(name);
     }
     void setCallback(IExternalLayerCallback* listener) override { callback = listener; }
-    stage::Node* getMainView() override { return this; }
-    void destroy() override {}
     void pause() override { test.note("pause"); }
-    void resume() override {}
 
     Run& test;
     IExternalLayerCallback* callback = nullptr;

@@ -54,12 +54,13 @@ int placeOf(const QzLayer& layer) {
     return z == -1 ? 1 : z;
 }
 
-// What a game begins with: its file, and values that scripts of the book give.
-ExternalLayerConfig configOf(const QzExternalLayer& layer, const std::string& game) {
+// What a game begins with: its settings, the newest that there are, and values that scripts of the book give.
+ExternalLayerConfig configOf(const QzExternalLayer& layer) {
     ExternalLayerConfig config;
-    config.dictionary = GameLevelData::getData(game);
-    const std::string file = layer.configurationFile.getString();
-    if (!config.dictionary && !file.empty()) config.dictionary = WUX::createQZDictionaryWithFile(file);
+    if (const std::string file = layer.configurationFile.getString(); !file.empty()) {
+        config.dictionary = GameLevelData::getData(file);
+        if (!config.dictionary) config.dictionary = WUX::createQZDictionaryWithFile(file);
+    }
     for (size_t i = 0; i < layer.initParam.getStringListSize(); ++i) {
         std::string value;
         if (Interfaces::ms_pScriptExecution)
@@ -166,8 +167,7 @@ int CEngineIf::newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) 
     const CBaseString& named = !layer->type.getString().empty() ? layer->type
                                : layer->miniGame.atDefault()    ? layer->name
                                                                 : layer->miniGame;
-    IExternalLayer* game =
-        CExternalGameLayerFactory::instance().get(named.getString(), configOf(*layer, named.getString()));
+    IExternalLayer* game = CExternalGameLayerFactory::instance().get(named.getString(), configOf(*layer));
     Node* view = game ? game->getMainView() : nullptr;
     const QzEngineScene* scene = (intoNextScene ? m_nextScene : m_activeScene).get();
     if (!game)
@@ -178,6 +178,7 @@ int CEngineIf::newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) 
         if (x != 0 || y != 0) view->setPosition(percentageToLocation({x, y}));
         if (!layer->scale.atDefault()) view->setScale(layer->scale.getFloat());
         layer->setIExternalLayer(game);
+        layer->m_pEngineNode = view;
         scene->getMainLayer()->addChild(
             view, CCreativeStructHelper::getLayerZorder(layer->m_zOrder, layer->name.getString()),
             nextLayerTag);

@@ -6,5 +6,6 @@
 
 // Settings of games that the Java side keeps, since they change without a new book.
 namespace GameLevelData {
-qzhubkit::QZDictionary* getData(const std::string& game);  // pooled; null when there are none
-}
+// In place of the book's property list of that name. Pooled; null when there are none.
+qzhubkit::QZDictionary* getData(const std::string& file);
+}  // namespace GameLevelData
