@@ -4,27 +4,23 @@
 #include "CEngineIf.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
-#include "Clock.h"
-#include "Director.h"
 #include "Dispatcher.h"
+#include "DrawingEngine.h"
 #include "GroupBuilder.h"
 #include "InteractiveLayerInterface.h"
+#include "LabelStructs.h"
 #include "NewActions.h"
 #include "RuntimeActions.h"
 #include "TestFolders.h"
 #include "TextureCache.h"
-#include "View.h"
 
 namespace {
 
-// A page of 500 pictures from 50 files.
-struct Meadow : IPage {
+// A page of 500 objects: pictures from 50 files and from a sheet, and labels.
+struct Meadow : DrawingEngine, IPage {
     static constexpr int objects = 500, files = 50;
 
     Meadow() {
-        stage::Clock::startAt(0);
-        stage::Director::get().setView(std::make_unique<stage::View>());
-        stage::Director::get().view().setFrameSize({1024, 768});
         CQZActionsInterfaces::ms_pGraphicInteface = &engine;
         CQZActionsInterfaces::ms_pExecutor = &manager;
         InteractiveLayerInterface::m_bEnableTouch = true;
@@ -32,17 +28,33 @@ struct Meadow : IPage {
         engine.setPageInterface(this);
         engine.newPageScene();
         manager.setPage(this);
-        for (int i = 0; i < files; ++i)
-            stage::Image(128, 128).save(folders / ("content/" + std::to_string(i) + ".png"));
+        std::string frames;
+        for (int i = 0; i < files; ++i) {
+            const std::string name = std::to_string(i);
+            stage::Image(128, 128).save(folders / ("content/" + name + ".png"));
+            frames += "<key>" + name + "</key><string>" + name + ",0,64,64</string>";
+        }
+        folders.write("content/sheet.plist",
+                      "<plist><dict><key>textureFileName</key><string>0.png</string><key>frames</key><dict>" +
+                          frames + "</dict></dict></plist>");
         for (int i = 0; i < objects; ++i) {
-            QzObject& object = *layer.add(std::make_unique<QzObject>());
-            object.image.setStringList(std::to_string(i % files) + ".png");
+            QzObject& object =
+                *layer.add(i % 10 ? std::make_unique<QzObject>() : std::make_unique<QzObjectStructLabel>());
+            std::string name = std::to_string(i % files), error;
+            Attributes attributes;
+            if (i % 10 == 0)
+                object.type.setEnum("lable");
+            else if (i % 10 < 4)
+                attributes.add("spriteSheet", "sheet.plist");
+            else
+                name += ".png";
+            object.putVal("qzImage", name, "", error, attributes);
             object.basePosition.setPos({float(i % 25) * 4, float(i / 25) * 5});
             group(object, "onTap").then(hide());
         }
     }
     ~Meadow() override {
-        stage::Director::get().reset();
+        director.reset();
         CQZActionsInterfaces::ms_pGraphicInteface = nullptr;
         CQZActionsInterfaces::ms_pExecutor = nullptr;
         CQZActionsInterfaces::ms_pTouchPointProvider = nullptr;
@@ -54,11 +66,11 @@ struct Meadow : IPage {
         layer.m_tag = engine.newLayer(&layer, false, nullptr, nullptr, 2);
         for (const auto& object : layer.m_childObjects) engine.newSprite(&layer, object.get(), 1, true);
         engine.activateNextScene();
-        stage::Director::get().replaceScene(engine.getActiveScene());
+        director.replaceScene(engine.getActiveScene());
     }
-    static void frame() {
-        stage::Director::get().step();
-        stage::Director::get().endFrame();
+    void step() const {  // a frame that isn't drawn
+        director.step();
+        director.endFrame();
     }
     QzScene* getScene() const override { return &scene; }
     QzScenes* getScenes() const override { return nullptr; }
@@ -74,26 +86,38 @@ void buildPage(benchmark::State& state) {
     Meadow meadow;
     const bool cold = state.range(0);
     for (auto _ : state) {
-        if (cold) stage::Director::get().textures().removeAll();
+        if (cold) meadow.director.textures().removeAll();
         meadow.build();
-        Meadow::frame();
+        meadow.step();
     }
     if (meadow.layer.getEngineNode()->children().size() != Meadow::objects)
         state.SkipWithError("pictures are missing");
 }
 BENCHMARK(buildPage)->ArgName("cold")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
+void drawPage(benchmark::State& state) {
+    Meadow meadow;
+    meadow.build();
+    meadow.frame();
+    for (auto _ : state) {
+        meadow.frame();
+        meadow.waitUntilDrawn();
+    }
+    state.counters["drawCalls"] = static_cast<double>(meadow.director.renderer().lastFrame().drawCalls);
+}
+BENCHMARK(drawPage)->Unit(benchmark::kMillisecond);
+
 // Nothing lies deeper than the first object.
 void touchUntilGroupStarts(benchmark::State& state) {
     registerRuntimeActions();
     Meadow meadow;
     meadow.build();
-    Meadow::frame();
-    stage::Dispatcher& fingers = stage::Director::get().dispatcher();
+    meadow.step();
+    stage::Dispatcher& fingers = meadow.director.dispatcher();
     for (auto _ : state) {
         fingers.fingerDown(1, {1, 767});
         fingers.fingerUp(1, {1, 767});
-        Meadow::frame();
+        meadow.step();
     }
 }
 BENCHMARK(touchUntilGroupStarts)->Unit(benchmark::kMicrosecond);

@@ -6,55 +6,26 @@
 
 #include "Actions.h"
 #include "Allocations.h"
-#include "Clock.h"
-#include "Director.h"
+#include "DrawingEngine.h"
 #include "Label.h"
-#include "Renderer.h"
 #include "Scene.h"
-#include "Screen.h"
 #include "Sprite.h"
-#include "View.h"
-#include "gl/Drawing.h"
 
 using namespace stage;
 
 namespace {
 
-constexpr int width = 1024, height = 768;
-
 double seconds(const std::function<void()>& work) {
     const auto start = std::chrono::steady_clock::now();
     work();
-    benchmark::DoNotOptimize(gl::readPixels(0, 0, 1, 1));  // waits until all is drawn
+    DrawingEngine::waitUntilDrawn();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
-
-// A window's worth of engine, without a window.
-struct Engine {
-    std::unique_ptr<Screen> screen = Screen::open("", width, height, true);
-    Director& director = Director::get();
-
-    Engine() {
-        Clock::startAt(0);
-        director.setRenderer(Renderer::create());
-        director.setView(std::make_unique<View>());
-        director.view().setFrameSize({width, height});
-    }
-    ~Engine() {
-        director.reset();
-        director.setRenderer(nullptr);
-    }
-    void frame() {
-        director.step();
-        director.draw();
-        director.endFrame();
-    }
-};
 
 // From nothing to the first frame, with a text on it. Only the first time in a process is a real start.
 void startUp(benchmark::State& state) {
     for (auto _ : state) {
-        Engine engine;
+        DrawingEngine engine;
         Scene* scene = Scene::create();
         scene->addChild(Label::create("Once upon a time", "Georgia", 40));
         engine.director.runScene(scene);
@@ -68,7 +39,7 @@ BENCHMARK(startUp)->Iterations(1)->Unit(benchmark::kMillisecond);
 // of many turns counts, since the machine may be busy. The goal is a ratio of at most 1.25.
 void movingSprites(benchmark::State& state) {
     constexpr int crowd = 10'000;
-    Engine engine;
+    DrawingEngine engine;
     Scene* scene = Scene::create();
     engine.director.runScene(scene);
     Image image(8, 8);
@@ -76,8 +47,8 @@ void movingSprites(benchmark::State& state) {
     const Ptr<Texture> texture = Texture::create(image);
     for (int i = 0; i < crowd; ++i) {
         Sprite* sprite = Sprite::create(texture.get());
-        sprite->setPosition(static_cast<float>(std::rand() % width),
-                            static_cast<float>(std::rand() % height));
+        sprite->setPosition(static_cast<float>(std::rand() % engine.width),
+                            static_cast<float>(std::rand() % engine.height));
         sprite->setRotation(static_cast<float>(i));
         sprite->run(MoveBy::create(1e4, {100, 100}));
         sprite->run(RotateBy::create(1e4, 36000));
