@@ -51,6 +51,7 @@ Director::Director() : m(std::make_unique<State>()) {
         const auto forget = [path] {
             TextureCache& textures = get().textures();
             path.empty() ? textures.removeAll() : textures.remove(path);
+            get().frames().fileChanged(path);
         };
         onEngineThread() ? forget() : post(forget);
     });

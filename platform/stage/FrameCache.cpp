@@ -1,5 +1,6 @@
 #include "FrameCache.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "Director.h"
@@ -12,39 +13,60 @@
 namespace stage {
 
 bool FrameCache::addSheet(const std::string& name, const std::string& picture) {
-    const Dictionary* sheet = Dictionary::createWithContentsOfFile(name);
-    const Dictionary* frames = sheet ? sheet->dictionaryForKey("frames") : nullptr;
+    TextureCache& textures = Director::get().textures();
+    const std::string file = resolveFile(name);
+    const auto known = std::find_if(m_sheets.begin(), m_sheets.end(), [&](const Sheet& sheet) {
+        return sheet.path == file && (picture.empty() || sheet.picture == picture) &&
+               textures.get(sheet.picture) == sheet.texture;
+    });
+    if (known != m_sheets.end()) {
+        std::rotate(known, known + 1, m_sheets.end());
+        return true;
+    }
+    const Dictionary* list = Dictionary::createWithContentsOfFile(name);
+    const Dictionary* frames = list ? list->dictionaryForKey("frames") : nullptr;
     if (!frames) {
-        if (sheet) log(6, "QZ", "The sheet %s has no frames", name.c_str());
+        if (list) log(6, "QZ", "The sheet %s has no frames", name.c_str());
         return false;
     }
-    std::string path = picture;
-    if (path.empty()) {
-        const std::filesystem::path file = resolveFile(name);
-        path = file.parent_path() / sheet->stringForKey("textureFileName", file.stem().string() + ".png");
+    Sheet sheet{file, picture, nullptr, {}};
+    if (picture.empty()) {
+        const std::filesystem::path path = file;
+        sheet.picture =
+            path.parent_path() / list->stringForKey("textureFileName", path.stem().string() + ".png");
     }
-    Texture* texture = Director::get().textures().add(path);
-    if (!texture) return false;
+    sheet.texture = textures.add(sheet.picture);
+    if (!sheet.texture) return false;
     for (const auto& [key, value] : *frames) {
         float rect[4];
         const auto* text = dynamic_cast<const PropertyText*>(value.get());
         if (text && readNumbers(text->text(), rect))
-            m_frames[key] = make<Frame>(texture, Rect{rect[0], rect[1], rect[2], rect[3]});
+            sheet.frames[key] = make<Frame>(sheet.texture.get(), Rect{rect[0], rect[1], rect[2], rect[3]});
         else
             log(6, "QZ", "%s: the frame %s needs four numbers", name.c_str(), key.c_str());
     }
+    m_sheets.push_back(std::move(sheet));
     return true;
 }
 
 Frame* FrameCache::frame(const std::string& name) const {
-    const auto found = m_frames.find(name);
-    if (found != m_frames.end()) return found->second.get();
+    for (auto sheet = m_sheets.rbegin(); sheet != m_sheets.rend(); ++sheet)
+        if (const auto found = sheet->frames.find(name); found != sheet->frames.end())
+            return found->second.get();
     log(6, "QZ", "No sheet has a frame %s", name.c_str());
     return nullptr;
 }
 
 void FrameCache::removeUnused() {
-    std::erase_if(m_frames, [](const auto& entry) { return entry.second->references() == 1; });
+    std::erase_if(m_sheets, [](const Sheet& sheet) {
+        return std::all_of(sheet.frames.begin(), sheet.frames.end(),
+                           [](const auto& entry) { return entry.second->references() == 1; });
+    });
+}
+
+void FrameCache::fileChanged(const std::string& path) {
+    for (Sheet& sheet : m_sheets)
+        if (sheet.path == path) sheet.path.clear();
 }
 
 }  // namespace stage

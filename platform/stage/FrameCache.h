@@ -2,6 +2,7 @@
 
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 #include "Counted.h"
 #include "Texture.h"
@@ -26,14 +27,21 @@ private:
 // "textureFileName", a picture beside the sheet; without that key it has the sheet's name with ".png".
 class FrameCache {
 public:
-    // The picture may be given instead. Frames of the same names are replaced. False, with a log line, when
-    // sheet or picture can't be read.
+    // Reads it at the first time, and once its picture has changed. The picture may be given instead. Its
+    // frames go before those of the same names in other sheets. False, with a log line, when sheet or picture
+    // can't be read.
     bool addSheet(const std::string& name, const std::string& picture = {});
     Frame* frame(const std::string& name) const;  // null, with a log line, when no sheet has it
-    void removeUnused();                          // those that nobody else holds
+    void removeUnused();                          // sheets of which nobody else holds a frame
+    void fileChanged(const std::string& path);    // a sheet that was written is read anew when next added
 
 private:
-    std::unordered_map<std::string, Ptr<Frame>> m_frames;
+    struct Sheet {
+        std::string path, picture;
+        Ptr<Texture> texture;
+        std::unordered_map<std::string, Ptr<Frame>> frames;
+    };
+    std::vector<Sheet> m_sheets;  // the last one that was added at the end
 };
 
 }  // namespace stage

@@ -95,6 +95,31 @@ TEST_F(PictureFiles, areForgottenWhenNobodyHoldsThem) {
     }
 }
 
+// Two sheets with a frame of the same name.
+TEST_F(PictureFiles, showTheFrameOfTheSheetAddedLast) {
+    ASSERT_TRUE(filled(8, 8, {}).save(path));
+    const auto write = [&](const std::string& sheet, const std::string& place) {
+        folders.write("content/" + sheet,
+                      "<plist><dict><key>textureFileName</key><string>picture.png</string>"
+                      "<key>frames</key><dict><key>cat</key><string>" +
+                          place + "</string></dict></dict></plist>");
+    };
+    const auto shown = [&](const std::string& sheet) {
+        EXPECT_TRUE(frames.addSheet(sheet));
+        return frames.frame("cat")->rect();
+    };
+    write("farm.plist", "0,0,1,1");
+    write("town.plist", "0,0,2,2");
+    EXPECT_EQ(shown("farm.plist"), (Rect{0, 0, 1, 1}));
+    EXPECT_EQ(shown("town.plist"), (Rect{0, 0, 2, 2}));
+    EXPECT_EQ(shown("farm.plist"), (Rect{0, 0, 1, 1}));
+    write("farm.plist", "0,0,3,3");
+    EXPECT_EQ(shown("farm.plist"), (Rect{0, 0, 3, 3}));
+    ASSERT_TRUE(filled(9, 9, {}).save(path));
+    EXPECT_TRUE(frames.addSheet("town.plist"));
+    EXPECT_EQ(frames.frame("cat")->texture()->width(), 9);
+}
+
 TEST_F(PictureFiles, changeOnASpriteInTwoWays) {
     const Ptr<Texture> small = Texture::create(Image(2, 3)), large = Texture::create(Image(8, 9));
     Sprite* sprite = Sprite::create();
