@@ -155,11 +155,12 @@ int CEngineIf::newLayer(QzLayer* layer, bool intoActiveScene, Node* parent,
     node->setAnchor({layer->anchorPositionX.getFloat(), layer->anchorPositionY.getFloat()});
     node->setVisible(layer->visible.getBool());
     node->setRotation(layer->rotate.getFloat());
-    parent->addChild(node.get(), z == -1 ? placeOf(*layer) : z, nextLayerTag);
-    node->setTouchEnabled(InteractiveLayerInterface::m_bEnableTouch);
     layer->m_pEngineNode = node.get();
+    const int tag = nextLayerTag++;
+    parent->addChild(node.get(), z == -1 ? placeOf(*layer) : z, tag);
+    node->setTouchEnabled(InteractiveLayerInterface::m_bEnableTouch);
     if (result) *result = node.get();
-    return nextLayerTag++;
+    return tag;
 }
 
 // The tag is the layer's own also when there is no such game.
