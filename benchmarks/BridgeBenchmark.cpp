@@ -119,6 +119,8 @@ void touchUntilGroupStarts(benchmark::State& state) {
         fingers.fingerUp(1, {1, 767});
         meadow.step();
     }
+    if (meadow.layer.m_childObjects[0]->m_triggerCount != state.iterations())
+        state.SkipWithError("the group doesn't start each time");
 }
 BENCHMARK(touchUntilGroupStarts)->Unit(benchmark::kMicrosecond);
 

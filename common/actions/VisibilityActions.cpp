@@ -1,10 +1,12 @@
 #include "ActionUtils.h"
 #include "Actions.h"
 #include "CActionsFactory.h"
+#include "CQZActionsInterfaces.h"
 #include "DataStructs.h"
 #include "DebugDrawing.h"
 #include "ForEachLayer.h"
 #include "GameHelpers.h"
+#include "IGraphicInteface.h"
 #include "ImageStructs.h"
 #include "ProgressTimer.h"
 
@@ -66,6 +68,8 @@ stage::Action* CQZToggleEditingMode(const QzActionStructBase&, const ActionInfo&
             if (drawing && object->editable.getBool()) drawing->m_showTouchArea = !drawing->m_showTouchArea;
         }
     });
+    const IGraphicInteface* engine = CQZActionsInterfaces::ms_pGraphicInteface;
+    if (Node* page = engine ? engine->getMainLayer() : nullptr) page->removeChildByTag(editingMenuTag);
     return nullptr;
 }
 

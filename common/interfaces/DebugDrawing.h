@@ -10,3 +10,6 @@ struct DebugDrawing {
     bool m_showGrid = false;  // twentieths of the window
     bool m_showRect = false;  // the node filled with the object's colour
 };
+
+// Of the menu with an object's other pictures, in the main layer of the page.
+inline constexpr int editingMenuTag = 999;

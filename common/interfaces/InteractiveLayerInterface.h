@@ -1,5 +1,7 @@
 #pragma once
 
+#include "TouchCourse.h"
+
 class PhysicalObject;
 class QzObject;
 
@@ -12,4 +14,5 @@ public:
     virtual void onExitCleanup() = 0;                         // the record forgets it; no more gestures
     virtual void removeFromActiveKeys(QzObject* object) = 0;  // it gets no more of a touch in progress
     virtual void putIntoPhysicalWorld(PhysicalObject& object) = 0;
+    virtual const TouchCourse& lastTouch() const = 0;  // on this layer
 };

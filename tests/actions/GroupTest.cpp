@@ -69,15 +69,16 @@ TEST_F(PlayedGroups, repeatFromStartToStart) {
     constexpr struct {
         float lasts;
         const char* starts;
-    } cases[] = {
-        {0.5f, "1 2101, 122 2101, 243 2101"}, {3, "1 2101, 182 2101"}, {0, "1 2101, 122 2101, 243 2101"}};
+    } cases[] = {{0.5f, "1 2101, 122 2101, 243 2101"},
+                 {3, "1 2101, 182 2101, 363 2101"},
+                 {0, "1 2101, 122 2101, 243 2101"}};
     for (const auto& row : cases) {
         ball.m_actionGroups.clear();
         ball.initOnNewPage();
         group(ball, "automatic").every(2).then(notify("2101")).then(delay(row.lasts));
         if (!node()) load();
         manager.playAutomatics(&layer, &ball, ball.m_actionGroups[0].get(), false);
-        seconds(5);
+        seconds(6.05);
         EXPECT_EQ(notes(), row.starts) << row.lasts;
         node()->stopAllActions();
         frame();

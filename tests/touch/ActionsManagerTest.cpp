@@ -44,7 +44,7 @@ TEST_F(Triggers, findGroupsRunningSideBySide) {
     constexpr struct {
         int mode;
         const char* started;
-    } cases[] = {{0, ""}, {1, "ended posted "}, {2, "began ended posted "}, {5, "posted "}};
+    } cases[] = {{0, ""}, {1, "ended posted "}, {2, "began ended posted "}, {5, "began posted "}};
     group(ball, "onTouchesBegan").named("began").then(delay(1));
     group(ball, "onTouchesEnded").named("ended").then(delay(1));
     notificationGroup(ball, "2050").named("posted").then(delay(1));

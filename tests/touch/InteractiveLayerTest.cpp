@@ -1,9 +1,13 @@
+#include "ActionUtils.h"
 #include "BuildObjects.h"
+#include "Clock.h"
 #include "Dispatcher.h"
 #include "EnginePage.h"
 #include "GroupBuilder.h"
+#include "Layer.h"
 #include "NewActions.h"
 #include "TargetedTouchDelegate.h"
+#include "View.h"
 
 using stage::Director;
 
@@ -53,18 +57,19 @@ TEST_F(Touched, findTheObjectThatReacts) {
 TEST_F(Touched, tapIsShortAndStill) {
     ball("ball", {100, 100}, "onTap");
     show();
-    const auto press = [&](int length, float way) {
+    const auto press = [&](double length, float way) {
         down(100, 100);
-        frames(length);
+        frame();
+        stage::Clock::advance(length - Director::get().frameInterval());
         if (way != 0) move(100 + way, 100);
         up(100 + way, 100);
         const std::string events = told();
         return events.find("tap") != events.npos;
     };
-    EXPECT_TRUE(press(29, 0));
-    EXPECT_FALSE(press(30, 0));  // half a second
-    EXPECT_TRUE(press(2, 3.9f));
-    EXPECT_FALSE(press(2, 4.1f));
+    EXPECT_TRUE(press(0.499, 0));
+    EXPECT_FALSE(press(0.5, 0));
+    EXPECT_TRUE(press(0.1, 3.9f));
+    EXPECT_FALSE(press(0.1, 4.1f));
 }
 
 TEST_F(Touched, hearWhereTheFingerGoes) {
@@ -91,6 +96,41 @@ TEST_F(Touched, keysOfInstrumentsPlayAsTheFingerSlides) {
     EXPECT_EQ(told(), "c began, d began, ");
     up(100, 50);
     EXPECT_EQ(told(), "d ended, ");
+}
+
+// What throws a list looks at this.
+TEST_F(Touched, leaveTheCourseOfTheFinger) {
+    ball("list", {100, 100}, "onTouchesMoved").scale.setFloat(10);
+    show();
+    const auto& course = dynamic_cast<InteractiveLayerInterface*>(layer.getEngineNode())->lastTouch();
+    down(50, 100);
+    frame();
+    for (int i = 1; i <= 30; ++i) move(50 + float(std::min(i * 5, 100 + i)), 100), frame();
+    up(180, 100);
+    frame();
+    EXPECT_EQ(course.getStartTouchPoint(), (stage::Point{50, 100}));
+    EXPECT_EQ(course.getEndTouchPoint(), (stage::Point{180, 100}));
+    EXPECT_NEAR(course.getTouchEndTime() - course.getTouchStartTime(), 31 / 60., 1e-6);
+    EXPECT_NEAR(course.getTouchEndTime() - course.getLastMoveTimeX(), 6 / 60., 1e-6) << "then it slowed down";
+}
+
+TEST_F(Touched, mayBeSwitchedOffMeanwhile) {
+    ball("ball", {100, 100}, "onTap");
+    show();
+    auto& plane = dynamic_cast<stage::Layer&>(*layer.getEngineNode());
+    down(100, 100);
+    frame();
+    setLayerZOrder(plane, 7);
+    up(100, 100);
+    EXPECT_EQ(told(), "ball began, ball ended, ball tap, ");
+    down(100, 100);
+    frame();
+    plane.setTouchEnabled(false);
+    up(100, 100);
+    frame();
+    plane.setTouchEnabled(true);
+    tap(100, 100);
+    EXPECT_EQ(told(), "ball began, ball began, ball ended, ball tap, ");
 }
 
 TEST_F(Touched, areHitWhereTheyAreSeen) {
@@ -135,6 +175,97 @@ TEST_F(Touched, areOnlyInsideTheBoundaries) {
         EXPECT_EQ(!told().empty(), isHeard) << x;
         EXPECT_EQ(picture().pixel(int(x), 95).r, isHeard ? 255 : 0) << x;
     }
+}
+
+// Touching a part means the whole, unless the part says otherwise. Areas of parts move with the layer.
+TEST_F(Touched, haveParts) {
+    struct Handle : QzObject {
+        bool forwardTouchesToParent() const override { return false; }
+    };
+    QzObject& tree = ball("tree", {100, 100}, "onTap");
+    const auto addPart = [&](std::unique_ptr<QzObject> part, stage::Point percent) -> QzObject& {
+        part->id.setString("handle");
+        part->image.setStringList("ball.png");
+        part->basePosition.setPos({percent.x, percent.y});
+        return *tree.m_children.emplace_back(std::move(part));
+    };
+    addPart(std::make_unique<QzObject>(), {30, 5});
+    QzObject& handle = addPart(std::make_unique<Handle>(), {0, 0});
+    handle.centerTouchPoint.setPos({10, 10});
+    handle.touchRadius.setFloat(5);
+    show();
+    layer.getEngineNode()->setPosition(30, 0);
+    tap(180, 100);
+    EXPECT_EQ(told(), "tree began, tree ended, tree tap, ");
+    tap(50, 20);
+    EXPECT_EQ(told(), "handle began, ");
+    tap(20, 20);
+    EXPECT_EQ(told(), "");
+}
+
+// Where the page doesn't fill the frame.
+TEST_F(Touched, areClippedBetweenBorders) {
+    Director::get().view().setDesignResolution(200, 100, stage::View::Policy::showAll);
+    ball("ball", {100, 100}).scale.setFloat(30);
+    layer.m_drawingBoundaries = {{50, 25, 100, 50}};
+    show();
+    const stage::Image shown = picture();
+    const auto isDrawn = [&](int x, int y) { return shown.pixel(x, y).r != 0; };
+    EXPECT_TRUE(isDrawn(51, 76) && isDrawn(148, 123));
+    EXPECT_FALSE(isDrawn(48, 100) || isDrawn(151, 100) || isDrawn(100, 73) || isDrawn(100, 126));
+}
+
+TEST_F(Touched, offerTheirOtherPicturesToAuthors) {
+    picture("kite.png", 20, 20, {0, 255, 0, 255});
+    picture("star.png", 20, 20, {0, 0, 255, 255});
+    QzObject& object = ball("toy", {150, 150}, "onTap");
+    object.image.setStringList("kite.png");
+    object.image.setStringList("star.png");
+    object.activeImageIndex.setInt(1);
+    object.editable.setBool(true);
+    QzObject& fixed = ball("fixed", {150, 50}, "onTap");
+    fixed.editable.setBool(true);
+    show();
+    QzActionStructBase toggle;
+    toggle.type.setEnum("toggleEditingMode");
+    const auto edit = [&] { engine.playAction(&layer, &object, &toggle); };
+    const auto menu = [&] { return engine.getMainLayer()->childByTag(999); };
+
+    edit();
+    tap(150, 150);
+    EXPECT_EQ(told(), "");
+    ASSERT_TRUE(menu());
+    EXPECT_TRUE(menu()->childByTag(0) && !menu()->childByTag(1));
+    tap(85, 80);  // the second one
+    EXPECT_EQ(told(), "");
+    EXPECT_FALSE(menu());
+    EXPECT_EQ(object.activeImageIndex.getInt(), 2);
+    EXPECT_EQ(picture().pixel(155, 57), (stage::Color4{0, 0, 255, 255}));
+    tap(150, 50);
+    frame();
+    EXPECT_FALSE(menu()) << "there is no other picture";
+
+    tap(150, 150);
+    frame();
+    EXPECT_TRUE(menu());
+    edit();
+    EXPECT_FALSE(menu());
+    tap(150, 150);
+    EXPECT_NE(told(), "");
+}
+
+TEST_F(Touched, hearThatTheDeviceWasTurnedOver) {
+    layer.sceneUsesWord.setString("YesPhysicsOn");
+    ball("ball", {100, 100});
+    show();
+    stage::Clock::advance(60);  // another test may just have turned it over
+    frame();
+    notes();
+    for (int i = 0; i < 4; ++i) {
+        Director::get().dispatcher().accelerometer().tilt({0, 0, i % 2 ? -1.f : 1.f});
+        seconds(0.4);
+    }
+    EXPECT_EQ(notes(), "13 deviceWasFlipped");
 }
 
 // A group's condition may take the object away that is being touched.
@@ -233,6 +364,7 @@ struct Canvas : QzObject, TargetedTouchDelegate {
 };
 
 TEST_F(Touched, mayFollowTheFingerThemselves) {
+    layer.listenToPinchGesture.setBool(true);
     ball("background", {100, 20});
     Canvas* canvas[2];
     for (Canvas*& each : canvas) {
@@ -255,6 +387,17 @@ TEST_F(Touched, mayFollowTheFingerThemselves) {
     tap(100, 100);
     frame();
     EXPECT_EQ(canvas[1]->heard, "began ended began ended ");
+    canvas[1]->heard = "";
+    down(90, 100, 1);
+    down(110, 100, 2);
+    frame();
+    move(80, 100, 1);
+    move(120, 100, 2);
+    frame();
+    up(80, 100, 1);
+    up(120, 100, 2);
+    frame();
+    EXPECT_TRUE(canvas[1]->heard.ends_with("cancelled ")) << canvas[1]->heard;
 }
 
 TEST_F(Touched, groupsStartOnTouch) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "Alerts.h"
 #include "CVarsContainer.h"
 #include "ExecuteOperator.h"
 #include "FindObjects.h"
@@ -22,18 +23,19 @@ bool hasTrigger(const QzActionsGroup& group, int flags) { return group.trigger.g
 
 // Which of an object's groups may play side by side, by "qzParallelActionsGroup".
 bool isFree(const QzObject& object, const QzActionsGroup& group) {
-    const auto runs = [&](int triggers) {
-        return std::any_of(
-            object.m_actionGroups.begin(), object.m_actionGroups.end(),
-            [&](const auto& other) { return other->m_run && (!triggers || hasTrigger(*other, triggers)); });
+    const auto noneRuns = [&](const auto& counts) {
+        return std::none_of(object.m_actionGroups.begin(), object.m_actionGroups.end(),
+                            [&](const auto& other) { return other->m_run && counts(*other); });
     };
     switch (object.parallelActionsGroup.getInt()) {
         case 0:  // one at a time
-            return !runs(0);
+            return noneRuns([](const QzActionsGroup&) { return true; });
         case 1:  // each once at a time
             return !group.m_run;
-        case 5:  // one of those that touches start
-            return !hasTrigger(group, touches) || !runs(touches);
+        case 5:  // one of those that touches start, which may start again
+            return !hasTrigger(group, touches) || noneRuns([&](const QzActionsGroup& other) {
+                return &other != &group && hasTrigger(other, touches);
+            });
         default:
             return true;
     }
@@ -112,22 +114,26 @@ bool CActionsManager::playAutomatics(QzLayer* layer, QzObject* object, QzActions
     return playActionGroup(layer, object, group, group->triggerDelay.getFloat(), inNextScene);
 }
 
-bool CActionsManager::mayRun(const QzObject& object, const QzActionsGroup& group) {
+bool CActionsManager::shouldActionGroupRun(const QzObject& object, QzActionsGroup& group) {
+    if (group.m_bAlwaysRun) return true;
     if (group.m_runCount == group.maxNumberOfTimesToRun.getInt() || !isFree(object, group)) return false;
     if (group.condition) {
         std::string answer;
         if (calculateOperator(group.condition.get(), answer) != 0) return false;
         if (answer.empty() || answer == "0" || answer == "false") return false;
     }
-    return (object.enabled.getBool() || worksOnDisabled(group)) && isTurn(object, group);
+    if (!object.enabled.getBool() && !worksOnDisabled(group)) return false;
+    if (!isTurn(object, group)) return false;
+    ++group.m_runCount;
+    return true;
 }
 
 bool CActionsManager::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
                                       bool inNextScene, bool fromPreviousStart, stage::Action* extra) {
-    if (!group->m_bAlwaysRun) {
-        if (!mayRun(*object, *group)) return false;
-        ++group->m_runCount;
-    }
+    if (!shouldActionGroupRun(*object, *group)) return false;
+    const int trigger = group->trigger.getFlags();
+    if (trigger == flag("onTouchesBegan") || trigger == flag("onTouchesEnded"))
+        qzPrint("CActionsManager::playActionGroup - on %s", object->image.getStringSafely(0).c_str());
     m_engine.playActionGroup(layer, object, group, delay, inNextScene, fromPreviousStart, extra);
     return true;
 }
@@ -158,8 +164,10 @@ void CActionsManager::executeNotification(const std::string& name, QzObject* sen
 }
 
 void CActionsManager::executeTargetedNotification(const std::string& name, QzObject* target) {
+    if (!target) WUX::qz_assert(__FILE__, __LINE__, "target");
     if (!m_page || !target || !target->m_pLayer) return;
-    qzPrint("CActionsManager::executeNotification %s on %s", name.c_str(), target->id.getString().c_str());
+    qzPrint("CActionsManager::executeNotification %s on %s", name.c_str(),
+            target->image.getStringSafely(0).c_str());
     offer(target->m_pLayer.get(), *target, [&](const QzActionsGroup& group) {
         return hasTrigger(group, flag("notification")) && group.notificationIdentifyer.getString() == name;
     });

@@ -40,7 +40,7 @@ public:
     WUX::CVarsContainer* getVarContainer() const override;
 
 private:
-    bool mayRun(const QzObject& object, const QzActionsGroup& group);
+    bool shouldActionGroupRun(const QzObject& object, QzActionsGroup& group);  // then the run counts
     template <class Listens>
     bool offer(QzLayer* layer, QzObject& object, const Listens& listens);
 

@@ -6,21 +6,17 @@
 #include "BreadCrumbs.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
-#include "Clock.h"
 #include "Director.h"
-#include "Dispatcher.h"
+#include "EditingMenu.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
-#include "IGraphicInteface.h"
 #include "ITouchPointProvider.h"
-#include "QzObjectStructAnimation.h"
-#include "QzScenes.h"
+#include "Label.h"
 #include "Renderer.h"
 #include "SpecialLayers.h"
 #include "TargetedTouchDelegate.h"
 #include "TouchAreas.h"
-#include "View.h"
 #include "gl/Drawing.h"
 
 using namespace stage;
@@ -28,20 +24,22 @@ using namespace CCreativeStructHelper;
 using Interfaces = CQZActionsInterfaces;
 
 namespace {
-void tellBook(const std::string& notification, QzObject* sender = nullptr) {
-    if (Interfaces::ms_pContentController)
-        Interfaces::ms_pContentController->sendNotification(notification, sender);
-}
-
-template <class Record>
-bool listens(const Record& record) {
-    return record.listenToPanGesture.getBool() || record.listenToTapGesture.getBool() ||
-           record.listenToPinchGesture.getBool() || record.listenToRotateGesture.getBool();
-}
-
 void leaveCrumb(const char* what, const QzObject& object) {
     BreadCrumbLog("Touches", std::string(what) + " on Object " + object.image.getStringSafely(0), __FILE__,
                   __LINE__);
+}
+
+// For authors: a label on the page names what was touched last.
+void showName(const QzObject& object) {
+    const IContentController* book = Interfaces::ms_pContentController;
+    const QzScenes* scenes = book ? book->getScenes() : nullptr;
+    if (!scenes || !scenes->showDebugMenu.getBool()) return;
+    const QzLayer* layer = getLayer(book->getBookCurrentScene(), "touchedObjectLayer");
+    if (!layer) return;
+    for (const auto& shown : layer->m_childObjects)
+        if (auto* label = dynamic_cast<Label*>(shown->getEngineNode());
+            label && shown->id.getString() == "touchedObjectLabel")
+            label->setText(object.image.getStringSafely(0));
 }
 
 bool followsMoves(const QzObject& object) {
@@ -52,36 +50,138 @@ TargetedTouchDelegate* selfHandling(QzObject* object) {
     const bool isReady = object && object->enabled.getBool() && object->isHandleTouches();
     return isReady ? dynamic_cast<TargetedTouchDelegate*>(object) : nullptr;
 }
-
-// In the node's own rectangle, which the object may stretch about its middle.
-bool isInside(const Node& node, Point point, float stretchX, float stretchY) {
-    const Size size = node.contentSize();
-    const Point middle{size.width / 2, size.height / 2}, off = node.toNode(point) - middle;
-    return node.scaleX() != 0 && node.scaleY() != 0 && std::abs(off.x) <= middle.x * stretchX &&
-           std::abs(off.y) <= middle.y * stretchY;
-}
-
-bool isOnAnyPart(const Node& node, Point world) {
-    return std::any_of(node.children().begin(), node.children().end(), [&](const auto& part) {
-        return part->contains(world) || isOnAnyPart(*part.get(), world);
-    });
-}
-
-// In its box about the corner of its node and, unless that is a block, on something that is drawn.
-bool isOnAnimation(const QzObjectStructAnimation& object, const Node& node, Point onLayer) {
-    const QZRect& box = object.boundingBox.getRect();
-    const Point place = percentageToLocation({box.x, box.y}),
-                size = percentageToLocation({box.width, box.height});
-    const Point off = onLayer - node.boundingBox().origin() - place;
-    if (std::abs(off.x) > size.x / 2 || std::abs(off.y) > size.y / 2) return false;
-    return object.boundingBoxType.getString() == "block" || isOnAnyPart(node, node.parentToWorld() * onLayer);
-}
 }  // namespace
+
+bool CInteractiveLayer::init() {
+    if (!Layer::init()) return false;
+    listenToGestures();
+    if (layerUsesPhysics(*m_layer.get())) setAccelerometerEnabled(true);
+    return true;
+}
+
+void CInteractiveLayer::onExitCleanup() {
+    qzServices::GestureRecognizer::Instance().stop(*this);
+    setTouchEnabled(false);
+    setAccelerometerEnabled(false);
+    m_boundaries.clear();
+    m_layer = nullptr;
+}
+
+void CInteractiveLayer::tellBook(const std::string& notification, QzObject* sender) {
+    if (Interfaces::ms_pContentController)
+        Interfaces::ms_pContentController->sendNotification(notification, sender);
+}
+
+void CInteractiveLayer::setTouchEnabled(bool on) {
+    setTouchPriority(getLayerPriority(zOrder()));
+    if (on == touchEnabled()) return;  // a finger that is down goes on being heard
+    Layer::setTouchEnabled(on);
+    m_active.clear();
+}
+
+// --- A touch
+
+bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
+    const Point point = touch.location();
+    m_selfHandlingCancelled = m_tapped = false;
+    m_touch.clearMovePoints();
+    if (isPointClipped(point)) return false;
+    m_course.begin(point);
+    m_touch.setMoving(false);
+    m_touch.setTouchPoint(point);
+    m_touch.setTouchBeganPoint(point);
+    m_touch.setTouchMovedPoint(point);
+
+    Search search{touch, event};
+    QzObject* object = getObject(search);
+    if (!object) return search.handled;
+    m_touch.startNewTouchSession();
+    takeForGesture(*object);
+    if (search.handled) {
+        if (followsMoves(*object)) qzServices::GestureRecognizer::Instance().setFingerTaken(true);
+        leaveCrumb("TouchBegan", *object);
+        showName(*object);
+        tellBook("touchBeganNotification");
+    }
+    return search.handled;
+}
+
+void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
+    const Point point = touch.location();
+    m_course.moveTo(point);
+    m_touch.setTouchPoint(point);
+    m_touch.setTouchMovedPoint(point);
+    m_touch.setMoving(true);
+
+    Search search{touch, event};
+    const Weak<QzObject> object = getObject(search);
+    const Weak<QzObject> closest = closestActive(point);
+    const bool isElsewhere = closest && closest != object.get();
+    if (isElsewhere && closest->m_bReleaseTouchOnExit) removeFromActiveKeys(closest.get());
+    if (object) {
+        const bool listens = active(object.get()) || object->m_bAcceptsEnteringTouch;
+        if (followsMoves(*object.get())) m_touch.setMovePoint(point);
+        if (object->m_bReleaseTouchOnExit) {
+            if (!active(object.get())) report(IEventObserver::touchBegan, object.get());
+            activate(object.get(), point);
+        }
+        if (listens) report(IEventObserver::touchMoved, object.get());
+    }
+    // What is dragged hears of the finger also when that is faster.
+    if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit && !hasTouchArea(*closest.get())) {
+        report(IEventObserver::touchMoved, closest.get());
+        activate(closest.get(), point);
+    }
+    tellBook("touchMovedNotification");
+}
+
+void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
+    const Point point = touch.location();
+    const bool wholly = !m_gestureStarted && !m_tapped;
+    qzServices::GestureRecognizer::Instance().setFingerTaken(false);
+    m_course.end(point);
+    m_touch.setTouchEndedPoint(point);
+    m_touch.setMoving(false);
+
+    Search search{touch, {wholly ? TouchEvent::ended : TouchEvent::cancelled, event.time}};
+    const Weak<QzObject> object = getObject(search);
+    const Weak<QzObject> closest = closestActive(point);
+    const bool isElsewhere = closest && closest != object.get();
+    if (active(object.get()) || (object && object->m_bAcceptsEnteringTouch))
+        letGo(object.get(), wholly, isTap());
+    if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit) {
+        letGo(closest.get(), wholly, false);
+        passToSelfHandling(closest.get(), search);
+    }
+    m_touch.clearTouchPoint();
+    if (!m_gestureStarted) m_gestureObject = nullptr;
+    tellBook(wholly ? "touchEndedNotification" : "touchCanceledNotification");
+}
+
+// The system takes a touch away, not the child: what was pressed is let go.
+void CInteractiveLayer::onTouchCancelled(Touch& touch, const TouchEvent& event) {
+    onTouchEnded(touch, event);
+}
+
+void CInteractiveLayer::letGo(QzObject* object, bool wholly, bool tapped) {
+    const Weak<QzObject> released = object;
+    leaveCrumb("TouchEnded", *object);
+    removeFromActiveKeys(object);
+    report(wholly ? IEventObserver::touchEnded : IEventObserver::touchCanceled, object);
+    if (wholly && tapped) report(IEventObserver::tap, released.get());
+}
+
+// Short, and within a fiftieth of the window.
+bool CInteractiveLayer::isTap() const {
+    const Size window = Director::get().winSize();
+    const float way = m_course.getStartTouchPoint().distance(m_course.getEndTouchPoint());
+    return way * way < 0.0004f * window.width * window.height &&
+           !reached(m_course.getTouchEndTime() - m_course.getTouchStartTime(), 0.5);
+}
 
 // --- Which object is under the finger
 
-// Small things are easy to miss: once nothing was hit, a twentieth of the window's height around their middle
-// counts as well.
+// Small things are easy to miss: what lies close to the finger is looked for only when nothing was hit.
 QzObject* CInteractiveLayer::getObject(Search& search) {
     search.nearby = false;
     QzObject* object = getObjectOnce(search);
@@ -98,24 +198,30 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
             scene->claimSelection(nullptr);
 
     Weak<QzObject> found;
-    const std::vector<Active> active = m_active;  // objects may let go while they are asked
-    for (const Active& candidate : active) {
+    const std::vector<Active> held = m_active;  // objects may let go while they are asked
+    for (const Active& candidate : held) {
         QzObject* object = candidate.object.get();
         if (!object || !object->getEngineNode()) continue;
-        found = hit(*object, search);
-        if (!found) continue;
+        found = touchedObject(*object, *this, point, search.nearby);
+        if (!found || !passToSelfHandling(object, search)) continue;
         search.handled = true;
-        passToSelfHandling(object, search);
-        if (search.handled) return found.get();
+        return found.get();
     }
 
     for (size_t i = m_layer ? m_layer->m_childObjects.size() : 0; i-- > 0;) {
         if (!m_layer || i >= m_layer->m_childObjects.size()) continue;  // what was called took some away
-        found = hit(*m_layer->m_childObjects[i], search);
+        found = touchedObject(*m_layer->m_childObjects[i], *this, point, search.nearby);
         if (!found) continue;
-        const bool isClaimed = search.handled;
-        passToSelfHandling(found.get(), search);
-        search.handled |= isClaimed;  // also when one below refuses
+        if (began && isEdited(*found.get())) {
+            openEditingMenu(*found.get());
+            search.handled = true;
+            return found.get();
+        }
+        // Between corners of its own it may let the touch through.
+        if (!passToSelfHandling(found.get(), search) && found && isTouchAreaDefined(*found.get())) {
+            found = nullptr;
+            continue;
+        }
         if (!began) return found.get();
         report(IEventObserver::touchBegan, found.get());
         QzObject* object = found.get();
@@ -128,43 +234,15 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
     return found.get();
 }
 
-// The object or one of its parts.
-QzObject* CInteractiveLayer::hit(QzObject& object, const Search& search) const {
-    if (isOn(object, search)) return &object;
-    if (hasTouchArea(object) || !object.getEngineNode()) return nullptr;
-    for (const auto& part : object.m_children)
-        if (part->getEngineNode() && isOn(*part, search))
-            return part->forwardTouchesToParent() ? &object : part.get();
-    return nullptr;
-}
-
-bool CInteractiveLayer::isOn(const QzObject& object, const Search& search) const {
-    const Point point = search.touch.location();
-    if (hasTouchArea(object)) {
-        // Written in places of the page, which may be moved and scaled as a whole.
-        const Node* page =
-            Interfaces::ms_pGraphicInteface ? Interfaces::ms_pGraphicInteface->getMainLayer() : nullptr;
-        return !search.nearby && isInTouchArea(object, (page ? page : this)->toNode(point));
-    }
-    const Node* node = object.getEngineNode();
-    if (!node || node->scaleX() == 0 || node->scaleY() == 0) return false;
-    if (const auto* animated = dynamic_cast<const QzObjectStructAnimation*>(&object))
-        return isOnAnimation(*animated, *node, toNode(point));
-    if (isInside(*node, point, object.m_touchScaleX, object.m_touchScaleY)) return true;
-    if (!search.nearby || object.requiresPreciseTouch()) return false;
-    const Size size = node->contentSize();
-    const Point off = toNode(point) - toNode(node->toWorld({size.width / 2, size.height / 2}));
-    const float reach = Director::get().winSize().height / 20;
-    return std::abs(off.x) <= reach && std::abs(off.y) <= reach;
-}
-
-void CInteractiveLayer::passToSelfHandling(QzObject* object, Search& search) {
+// False when the object refuses a new touch.
+bool CInteractiveLayer::passToSelfHandling(QzObject* object, Search& search) {
     TargetedTouchDelegate* delegate = m_selfHandlingCancelled ? nullptr : selfHandling(object);
-    if (!delegate) return;
+    if (!delegate) return true;
     switch (search.event.phase) {
         case TouchEvent::began:
-            search.handled = delegate->handleTouchBegan(search.touch, search.event);
-            if (search.handled) activate(object, search.touch.location());
+            if (!delegate->handleTouchBegan(search.touch, search.event)) return false;
+            activate(object, search.touch.location());
+            search.handled = true;
             break;
         case TouchEvent::moved:
             delegate->handleTouchMoved(search.touch, search.event);
@@ -177,6 +255,7 @@ void CInteractiveLayer::passToSelfHandling(QzObject* object, Search& search) {
             delegate->handleTouchCancelled(search.touch, search.event);
             break;
     }
+    return true;
 }
 
 // --- Objects that hold the touch
@@ -211,190 +290,6 @@ QzObject* CInteractiveLayer::closestActive(Point point) const {
 
 void CInteractiveLayer::report(IEventObserver::eventType event, QzObject* object) {
     if (object && m_observer && m_layer) m_observer->notify(event, tag(), m_layer.get(), object);
-}
-
-// --- Gestures
-
-bool CInteractiveLayer::init() {
-    if (!Layer::init()) return false;
-    auto& gestures = qzServices::GestureRecognizer::Instance();
-    if (m_layer->listenToPinchGesture.getBool()) gestures.listen(*this, gestures.pinch);
-    if (m_layer->listenToPanGesture.getBool())
-        gestures.listen(*this, gestures.pan, m_layer->panMinTouch.getInt(),
-                        m_layer->enableScrollPan.getBool());
-    if (m_layer->listenToTapGesture.getBool()) gestures.listen(*this, gestures.tap);
-    if (m_layer->listenToRotateGesture.getBool()) gestures.listen(*this, gestures.rotate);
-    if (layerUsesPhysics(*m_layer.get())) setAccelerometerEnabled(true);
-    if (listens(*m_layer.get())) {
-        const Size frame = Director::get().view().frameSize();
-        Director::get().dispatcher().gestures().setActiveRect(
-            {m_layer->gesturesActiveAreaX.getFloat() / 100 * frame.width,
-             m_layer->gesturesActiveAreaY.getFloat() / 100 * frame.height,
-             m_layer->gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
-             m_layer->gesturesActiveAreaHeight.getFloat() / 100 * frame.height});
-    }
-    const IContentController* book = Interfaces::ms_pContentController;
-    if (const QzScenes* scenes = book ? book->getScenes() : nullptr) {
-        m_maxScale = scenes->transformablesMaxScale.getFloat();
-        m_minScale = scenes->transformablesMinScale.getFloat();
-    }
-    return true;
-}
-
-Node* CInteractiveLayer::getGestureNode() {
-    return m_gestureObject ? m_gestureObject->getEngineNode() : this;
-}
-
-// It comes to the front, also for the next visit.
-void CInteractiveLayer::takeForGesture(QzObject& object) {
-    Node* node = object.getEngineNode();
-    if (m_gestureObject || !node || !node->visible() || !m_layer || !listens(*m_layer.get()) ||
-        !listens(object))
-        return;
-    m_gestureObject = &object;
-    int highest = 0;
-    for (const auto& other : m_layer->m_childObjects)
-        if (const Node* shown = other->getEngineNode()) highest = std::max(highest, shown->zOrder());
-    node->setZOrder(highest + 1);
-    object.zOrder.setInt(highest + 1);
-    m_layer->sortChildrenByZorder(valueOf(CObjectsTypeEnumData, "regularSprite"));
-}
-
-void CInteractiveLayer::onTap() {
-    m_tapped = true;
-    const std::string notification = m_layer ? m_layer->tapGestureNotificationId.getString() : "";
-    if (!notification.empty()) tellBook(notification);
-}
-
-void CInteractiveLayer::gestureEnded(Gesture gesture) {
-    const Weak<QzObject> object = std::exchange(m_gestureObject, nullptr);
-    const Node* node = object ? object->getEngineNode() : nullptr;
-    if (node && m_layer) {
-        const Point place = locationToPercentage(node->position());
-        object->rotate.setFloat(node->rotation());
-        object->scaleX.setFloat(node->scaleX());
-        object->scaleY.setFloat(node->scaleY());
-        object->basePosition.setPos({place.x, place.y});
-        const Rect bin{m_layer->gesturesKillingZoneX.getFloat(), m_layer->gesturesKillingZoneY.getFloat(),
-                       m_layer->gesturesKillingZoneWidth.getFloat(),
-                       m_layer->gesturesKillingZoneHeight.getFloat()};
-        if (bin.contains(place)) tellBook("856", object.get());
-    }
-    GestureListener::gestureEnded(gesture);
-}
-
-// Turning the device over is told once, by whichever layer notices first.
-void CInteractiveLayer::onAcceleration(const Acceleration& sample) {
-    constexpr double step = 0.2, pause = 1;
-    static double lastFlip = 0;
-    if (m_held.time != 0 && sample.time <= m_held.time + step) return;
-    if (m_held.time != 0 && sample.z - m_held.z > 0.3 && std::abs(sample.time - lastFlip) > pause) {
-        lastFlip = sample.time;
-        tellBook("deviceWasFlipped");
-    }
-    m_held = sample;
-}
-
-// --- A touch
-
-void CInteractiveLayer::setTouchEnabled(bool on) {
-    setTouchPriority(getLayerPriority(zOrder()));
-    Layer::setTouchEnabled(on);
-}
-
-bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
-    const Point point = touch.location();
-    m_selfHandlingCancelled = m_tapped = false;
-    m_touch.clearMovePoints();
-    if (isPointClipped(point)) return false;
-    m_began = Clock::monotonic();
-    m_touch.setMoving(false);
-    m_touch.setTouchPoint(point);
-    m_touch.setTouchBeganPoint(point);
-    m_touch.setTouchMovedPoint(point);
-
-    Search search{touch, event};
-    QzObject* object = getObject(search);
-    if (!object) return search.handled;
-    m_touch.startNewTouchSession();
-    takeForGesture(*object);
-    if (search.handled) {
-        if (followsMoves(*object)) qzServices::GestureRecognizer::Instance().setFingerTaken(true);
-        leaveCrumb("TouchBegan", *object);
-        tellBook("touchBeganNotification");
-    }
-    return search.handled;
-}
-
-void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
-    const Point point = touch.location();
-    m_touch.setTouchPoint(point);
-    m_touch.setTouchMovedPoint(point);
-    m_touch.setMoving(true);
-
-    Search search{touch, event};
-    const Weak<QzObject> object = getObject(search);
-    const Weak<QzObject> closest = closestActive(point);
-    const bool isElsewhere = closest && closest != object.get();
-    if (isElsewhere && closest->m_bReleaseTouchOnExit) removeFromActiveKeys(closest.get());
-    if (object) {
-        const bool listens = active(object.get()) || object->m_bAcceptsEnteringTouch;
-        if (followsMoves(*object.get())) m_touch.setMovePoint(point);
-        if (object->m_bReleaseTouchOnExit) {
-            if (!active(object.get())) report(IEventObserver::touchBegan, object.get());
-            activate(object.get(), point);
-        }
-        if (listens) report(IEventObserver::touchMoved, object.get());
-    }
-    // What is dragged hears of the finger also when that is faster.
-    if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit && !hasTouchArea(*closest.get())) {
-        report(IEventObserver::touchMoved, closest.get());
-        activate(closest.get(), point);
-    }
-    tellBook("touchMovedNotification");
-}
-
-void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
-    const Point point = touch.location();
-    const bool wholly = !m_gestureStarted && !m_tapped;
-    qzServices::GestureRecognizer::Instance().setFingerTaken(false);
-    m_touch.setTouchEndedPoint(point);
-    m_touch.setMoving(false);
-
-    Search search{touch, event};
-    const Weak<QzObject> object = getObject(search);
-    const Weak<QzObject> closest = closestActive(point);
-    const bool isElsewhere = closest && closest != object.get();
-    if (active(object.get()) || (object && object->m_bAcceptsEnteringTouch))
-        letGo(object.get(), wholly, isTap(point));
-    if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit) {
-        letGo(closest.get(), wholly, false);
-        TargetedTouchDelegate* delegate = m_selfHandlingCancelled ? nullptr : selfHandling(closest.get());
-        if (delegate) delegate->handleTouchEnded(touch, event);
-    }
-    m_touch.clearTouchPoint();
-    if (!m_gestureStarted) m_gestureObject = nullptr;
-    tellBook(wholly ? "touchEndedNotification" : "touchCanceledNotification");
-}
-
-void CInteractiveLayer::letGo(QzObject* object, bool wholly, bool tapped) {
-    const Weak<QzObject> released = object;
-    leaveCrumb("TouchEnded", *object);
-    removeFromActiveKeys(object);
-    report(wholly ? IEventObserver::touchEnded : IEventObserver::touchCanceled, object);
-    if (wholly && tapped) report(IEventObserver::tap, released.get());
-}
-
-// The system takes a touch away, not the child: what was pressed is let go.
-void CInteractiveLayer::onTouchCancelled(Touch& touch, const TouchEvent& event) {
-    onTouchEnded(touch, event);
-}
-
-// Short, and within a fiftieth of the window.
-bool CInteractiveLayer::isTap(Point end) const {
-    const Size window = Director::get().winSize();
-    const float way = end.distance(m_touch.getTouchBeganPoint());
-    return way * way < 0.0004f * window.width * window.height && !reached(Clock::monotonic() - m_began, 0.5);
 }
 
 // --- Boundaries
@@ -436,13 +331,4 @@ void CInteractiveLayer::putIntoPhysicalWorld(PhysicalObject& object) {
         m_physicalWorld->start();
     }
     m_physicalWorld->add(object);
-}
-
-void CInteractiveLayer::onExitCleanup() {
-    qzServices::GestureRecognizer::Instance().stop(*this);
-    setTouchEnabled(false);
-    setAccelerometerEnabled(false);
-    m_active.clear();
-    m_boundaries.clear();
-    m_layer = nullptr;
 }

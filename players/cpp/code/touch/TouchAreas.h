@@ -4,8 +4,11 @@
 
 #include "QzObject.h"
 
-// Content may say where an object is touched, whatever its picture: a circle or four corners, in percent of
+// Where an object is touched: on its picture or, when content says so, in a circle or between four corners of
 // the window.
 std::vector<stage::Point> touchCorners(const QzObject& object);
-bool hasTouchArea(const QzObject& object);
-bool isInTouchArea(const QzObject& object, stage::Point point);  // of its circle, if it has one
+bool hasTouchArea(const QzObject& object);  // of its own, whatever its picture
+
+// What a finger at a point of the window means: the object, one of its parts, or null. `nearby` counts what
+// is close to the middle of a picture, too.
+QzObject* touchedObject(QzObject& object, const stage::Node& layer, stage::Point point, bool nearby);

@@ -1,0 +1,96 @@
+#include "CInteractiveLayer.h"
+#include "CQZActionsInterfaces.h"
+#include "Director.h"
+#include "GameHelpers.h"
+#include "IContentController.h"
+#include "QzScenes.h"
+#include "View.h"
+
+// What an interactive layer does with gestures and with the tilt of the device.
+
+using namespace stage;
+using Interfaces = CQZActionsInterfaces;
+
+namespace {
+template <class Record>
+bool listens(const Record& record) {
+    return record.listenToPanGesture.getBool() || record.listenToTapGesture.getBool() ||
+           record.listenToPinchGesture.getBool() || record.listenToRotateGesture.getBool();
+}
+}  // namespace
+
+void CInteractiveLayer::listenToGestures() {
+    if (!listens(*m_layer.get())) return;
+    auto& gestures = qzServices::GestureRecognizer::Instance();
+    if (m_layer->listenToPinchGesture.getBool()) gestures.listen(*this, gestures.pinch);
+    if (m_layer->listenToPanGesture.getBool())
+        gestures.listen(*this, gestures.pan, m_layer->panMinTouch.getInt(),
+                        m_layer->enableScrollPan.getBool());
+    if (m_layer->listenToTapGesture.getBool()) gestures.listen(*this, gestures.tap);
+    if (m_layer->listenToRotateGesture.getBool()) gestures.listen(*this, gestures.rotate);
+    const Size frame = Director::get().view().frameSize();
+    Director::get().dispatcher().gestures().setActiveRect(
+        {m_layer->gesturesActiveAreaX.getFloat() / 100 * frame.width,
+         m_layer->gesturesActiveAreaY.getFloat() / 100 * frame.height,
+         m_layer->gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
+         m_layer->gesturesActiveAreaHeight.getFloat() / 100 * frame.height});
+    const IContentController* book = Interfaces::ms_pContentController;
+    if (const QzScenes* scenes = book ? book->getScenes() : nullptr) {
+        m_maxScale = scenes->transformablesMaxScale.getFloat();
+        m_minScale = scenes->transformablesMinScale.getFloat();
+    }
+}
+
+Node* CInteractiveLayer::getGestureNode() {
+    return m_gestureObject ? m_gestureObject->getEngineNode() : this;
+}
+
+// It comes to the front, also for the next visit.
+void CInteractiveLayer::takeForGesture(QzObject& object) {
+    Node* node = object.getEngineNode();
+    if (m_gestureObject || !node || !node->visible() || !m_layer || !listens(*m_layer.get()) ||
+        !listens(object))
+        return;
+    m_gestureObject = &object;
+    int highest = 0;
+    for (const auto& other : m_layer->m_childObjects)
+        if (const Node* shown = other->getEngineNode()) highest = std::max(highest, shown->zOrder());
+    node->setZOrder(highest + 1);
+    object.zOrder.setInt(highest + 1);
+    m_layer->sortChildrenByZorder(valueOf(CObjectsTypeEnumData, "regularSprite"));
+}
+
+void CInteractiveLayer::onTap() {
+    m_tapped = true;
+    const std::string notification = m_layer ? m_layer->tapGestureNotificationId.getString() : "";
+    if (!notification.empty()) tellBook(notification);
+}
+
+void CInteractiveLayer::gestureEnded(Gesture gesture) {
+    const Weak<QzObject> object = std::exchange(m_gestureObject, nullptr);
+    const Node* node = object ? object->getEngineNode() : nullptr;
+    if (node && m_layer) {
+        const Point place = locationToPercentage(node->position());
+        object->rotate.setFloat(node->rotation());
+        object->scaleX.setFloat(node->scaleX());
+        object->scaleY.setFloat(node->scaleY());
+        object->basePosition.setPos({place.x, place.y});
+        const Rect bin{m_layer->gesturesKillingZoneX.getFloat(), m_layer->gesturesKillingZoneY.getFloat(),
+                       m_layer->gesturesKillingZoneWidth.getFloat(),
+                       m_layer->gesturesKillingZoneHeight.getFloat()};
+        if (bin.contains(place)) tellBook("856", object.get());
+    }
+    GestureListener::gestureEnded(gesture);
+}
+
+// Turning the device over is told once, by whichever layer notices first.
+void CInteractiveLayer::onAcceleration(const Acceleration& sample) {
+    constexpr double step = 0.2, pause = 1;
+    static double lastFlip = 0;
+    if (m_held.time != 0 && sample.time <= m_held.time + step) return;
+    if (m_held.time != 0 && sample.z - m_held.z > 0.3 && std::abs(sample.time - lastFlip) > pause) {
+        lastFlip = sample.time;
+        tellBook("deviceWasFlipped");
+    }
+    m_held = sample;
+}
