@@ -25,7 +25,7 @@ VarsModificationScheduleStorage::VarsModificationScheduleStorage(std::string nam
 std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleStorage::all() const {
     std::vector<Change> changes;
     for (const auto& [key, text] : m_storage.startingWith(m_prefix)) {
-        Change change{key.substr(m_prefix.size()), ""};
+        Change change{key.substr(m_prefix.size()), "", text};
         std::istringstream stream(text);
         stream >> change.due >> change.delay >> change.repeats;
         stream.get();
@@ -39,6 +39,10 @@ void VarsModificationScheduleStorage::put(const Change& change) {
     m_storage.put(m_prefix + change.variable, std::to_string(change.due) + " " +
                                                   std::to_string(change.delay) + " " +
                                                   std::to_string(change.repeats) + " " + change.script);
+}
+
+bool VarsModificationScheduleStorage::holds(const Change& change) const {
+    return m_storage.get(m_prefix + change.variable) == change.stored;
 }
 
 void VarsModificationScheduleStorage::remove(const std::string& variable) {
@@ -73,7 +77,7 @@ void VarsModificationScheduler::scheduleSetVar(const std::string& variable, cons
     if (repeats <= 0) return unscheduleSetVar(variable);
     const auto seconds = static_cast<int64_t>(std::max(0., delay));
     stage::Journal::add("variables", "scheduled", {{"variable", variable}, {"id", id}, {"delay", seconds}});
-    m_storage->put({variable, script, m_clock->now() + seconds, seconds, repeats});
+    m_storage->put({variable, script, "", m_clock->now() + seconds, seconds, repeats});
     waitForNext();
 }
 
@@ -85,7 +89,8 @@ void VarsModificationScheduler::unscheduleSetVar(const std::string& variable) {
 // Changes that were missed follow one per call, so that an endless series never blocks a frame.
 void VarsModificationScheduler::changeWhatIsDue() {
     for (VarsModificationScheduleStorage::Change change : m_storage->all()) {
-        if (change.due > m_clock->now()) continue;
+        // The script of an earlier one may have called it off.
+        if (change.due > m_clock->now() || !m_storage->holds(change)) continue;
         change.due += change.delay;
         // Before the script runs: it may schedule the same variable anew.
         if (--change.repeats > 0)

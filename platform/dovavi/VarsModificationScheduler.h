@@ -32,6 +32,7 @@ class VarsModificationScheduleStorage {
 public:
     struct Change {
         std::string variable, script;
+        std::string stored;          // as it was read
         int64_t due = 0, delay = 0;  // when, in seconds since 1970, and how long after that again
         int repeats = 0;             // how often still
     };
@@ -39,6 +40,7 @@ public:
     VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage);
     std::vector<Change> all() const;
     void put(const Change& change);
+    bool holds(const Change& change) const;  // still the one that was read
     void remove(const std::string& variable);
 
 private:

@@ -16,8 +16,10 @@ namespace {
 // Understands "+" and the name of a variable: one more than its value.
 struct Scripts : NoScripts {
     CVarsContainer& vars;
+    std::function<void()> meanwhile;
     explicit Scripts(CVarsContainer& v) : vars(v) {}
     int evaluate(const std::string& text, std::string& result) override {
+        if (meanwhile) meanwhile();
         if (text[0] != '+') return -1;
         result = std::to_string(static_cast<int>(vars.getFloatVar(text.substr(1))) + 1);
         return 0;
@@ -70,6 +72,15 @@ TEST_F(ScheduledVariables, surviveARestartAndCatchUp) {
     EXPECT_EQ(gifts(), "3");
     seconds(700);
     EXPECT_EQ(vars.getStringVar("other"), "1");
+}
+
+TEST_F(ScheduledVariables, mayBeCalledOffByAnotherChange) {
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 3);
+    scheduler->scheduleSetVar("a flood", "+a flood", "id", 60, 1);
+    scripts.meanwhile = [&] { scheduler->unscheduleSetVar("my gifts"); };
+    seconds(200);
+    EXPECT_EQ(vars.getStringVar("a flood"), "1");
+    EXPECT_EQ(gifts(), "");
 }
 
 TEST_F(ScheduledVariables, aFailingScriptLeavesTheVariable) {
