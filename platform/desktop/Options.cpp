@@ -50,6 +50,7 @@ constexpr Row rows[] = {
      [](Options& options, const std::string& value) { return readInto(options.clock, value); }},
     {"--input", "FILE", "play input from a file, see below", readText<&Options::input>},
     {"--journal", "FILE", "write down what happens, see below", readText<&Options::journal>},
+    {"--turns", "FILE", "save a picture of all ways to turn a page, then end", readText<&Options::turns>},
     {"--until", "SECONDS", "end after this time",
      [](Options& options, const std::string& value) { return readInto(options.until, value); }},
     {"--help", "", "this text", [](Options& options, const std::string&) { return options.help = true; }},

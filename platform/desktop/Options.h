@@ -8,7 +8,7 @@
 struct Options {
     std::string content;  // the book's folder
     std::string packages, documents, state, java;
-    std::string input, journal;
+    std::string input, journal, turns;
     int width = 1024, height = 768;
     bool headless = false, help = false;
     std::optional<int> seed;

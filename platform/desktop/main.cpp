@@ -24,6 +24,7 @@
 #include "Random.h"
 #include "Renderer.h"
 #include "Screen.h"
+#include "TurnPictures.h"
 #include "View.h"
 #include "WindowInput.h"
 
@@ -143,7 +144,12 @@ int main(int argumentCount, char** arguments) {
     startEngine(*screen);
     if (!startServices(options)) return fail("can't start Java");
     nativeInit(screen->width(), screen->height());
-    play(loop, options);
+    bool drawn = true;
+    if (options.turns.empty())
+        play(loop, options);
+    else
+        drawn = savePageTurns(loop, *screen, options.turns);
     closeBook();
     Director::get().setRenderer(nullptr);
+    return drawn ? 0 : fail("can't draw page turns into " + options.turns);
 }

@@ -19,6 +19,7 @@ protected:
     // i counts from 0 on the left to `columns`, j from 0 at the bottom to `rows`.
     Vec3 rest(int i, int j) const { return m_sheet->mesh.rest(i, j); }
     Vec3& vertex(int i, int j) { return m_sheet->mesh.vertex(i, j); }
+    void mirror() { m_sheet->mesh.mirror(); }
 
 private:
     Ptr<Sheet> m_sheet;

@@ -29,6 +29,7 @@ void GridMesh::init(int columns, int rows, Size size) {
     m_columns = columns;
     m_rows = rows;
     m_size = size;
+    m_mirrored = false;
     m_vertices.clear();
     for (int j = 0; j <= rows; ++j)
         for (int i = 0; i <= columns; ++i) m_vertices.push_back(rest(i, j));
@@ -44,11 +45,18 @@ void GridMesh::move(float x, float y) {
     for (Vec3& vertex : m_vertices) vertex.x += x, vertex.y += y;
 }
 
+void GridMesh::mirror() {
+    m_mirrored = true;
+    for (int j = 0; j <= m_rows; ++j)
+        for (int i = 0; i < m_columns - i; ++i) std::swap(vertex(i, j), vertex(m_columns - i, j));
+    for (Vec3& vertex : m_vertices) vertex.x = m_size.width - vertex.x;
+}
+
 bool GridMesh::seenFromBehind(int i, int j) const {
     return cross(at(i + 1, j + 1) - at(i, j), at(i, j + 1) - at(i + 1, j)).z < 0;
 }
 
-// From above and a little from the left; 1 where the page lies flat.
+// From above and a little from the left, where the page is bound; 1 where it lies flat.
 float GridMesh::light(int i, int j, bool behind) const {
     Vec3 across = at(std::min(i + 1, m_columns), j) - at(std::max(i - 1, 0), j);
     Vec3 up = at(i, std::min(j + 1, m_rows)) - at(i, std::max(j - 1, 0));
@@ -58,7 +66,8 @@ float GridMesh::light(int i, int j, bool behind) const {
     const float length = std::sqrt(normal.x * normal.x + normal.y * normal.y + normal.z * normal.z);
     if (!(length > 0)) return 1;
     const float side = behind ? -1 : 1;  // that is seen
-    return std::clamp(0.65f + side * (0.35f * normal.z - 0.2f * normal.x) / length, 0.4f, 1.f);
+    const float fromLeft = m_mirrored ? -0.2f : 0.2f;
+    return std::clamp(0.65f + side * (0.35f * normal.z - fromLeft * normal.x) / length, 0.4f, 1.f);
 }
 
 void GridMesh::drawCell(Renderer& renderer, Texture* texture, const std::vector<float>& lights, int i, int j,

@@ -25,6 +25,7 @@ public:
     Vec3& vertex(int i, int j) { return m_vertices[index(i, j)]; }
     static constexpr float flattened = 7;
     void move(float x, float y);
+    void mirror();  // bent from the other side, and lit from there
     // How much is left of a cell's width and height, for pages that go tile by tile.
     Point& share(int i, int j) { return m_shares[index(i, j)]; }
 
@@ -43,6 +44,7 @@ private:
 
     int m_columns = 0, m_rows = 0;
     Size m_size;
+    bool m_mirrored = false;
     std::vector<Vec3> m_vertices;
     std::vector<Point> m_shares;
 };

@@ -37,7 +37,7 @@ void PageTurn::init(double seconds, Scene* incoming, bool backwards) {
 
 PageTurn::Grid PageTurn::grid() {
     const Size window = Director::get().winSize();
-    return window.width > window.height ? Grid{32, 24} : Grid{24, 32};
+    return window.width > window.height ? Grid{16, 12} : Grid{12, 16};
 }
 
 void PageTurn::begin() {

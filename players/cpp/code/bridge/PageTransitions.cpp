@@ -1,6 +1,5 @@
 #include "PageTransitions.h"
 
-#include "Director.h"
 #include "Enumerations.h"
 #include "Journal.h"
 #include "PictureTransition.h"
@@ -9,11 +8,7 @@ using namespace stage;
 
 void PageTurn3DHeb::update(float progress) {
     PageCurl::update(progress);
-    const float width = Director::get().winSize().width;
-    for (int j = 0; j <= rows(); ++j) {
-        for (int i = 0; i < columns() - i; ++i) std::swap(vertex(i, j), vertex(columns() - i, j));
-        for (int i = 0; i <= columns(); ++i) vertex(i, j).x = width - vertex(i, j).x;
-    }
+    mirror();
 }
 
 void TransitionPageTurnHeb::begin() {

@@ -11,6 +11,7 @@ public:
         return stage::createPooled<PageTurn3DHeb>(columns, rows, seconds);
     }
     void update(float progress) override;
+    PageTurn3DHeb* clone() const override { return create(columns(), rows(), duration()); }
 };
 
 class TransitionPageTurnHeb : public stage::PageTurn {
