@@ -9,6 +9,7 @@
 #include "ImageStructs.h"
 #include "QzObjectStructAnimation.h"
 #include "TextureCache.h"
+#include "qzLog.h"
 
 // Other pictures on objects.
 
@@ -42,15 +43,25 @@ void change(Node& node, float duration, int fadeType, const std::function<void()
 
 // The one that is asked for, or else the next.
 void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, const ActionInfo& info) {
-    Node* node = info.pQzObject->getEngineNode();
-    if (!node || !info.pQzObject->image.getStringListSize()) return;
-    const int image = !data.intValue.atDefault()     ? data.intValue.getInt()
+    const QzObject& object = *info.pQzObject.get();
+    const IImageReplacer* images = Interfaces::ms_pImageReplacer;
+    Node* node = object.getEngineNode();
+    if (!object.image.getStringListSize())
+        return qzPrint("CQZReplaceSpriteWithNextImage::applyData() --> Image list is empty!!");
+    if (!node || !images) return;
+    const int image = object.isLabel()               ? IImageReplacer::none
+                      : !data.intValue.atDefault()   ? data.intValue.getInt()
                       : !data.floatValue.atDefault() ? static_cast<int>(data.floatValue.getFloat())
                                                      : IImageReplacer::none;
-    change(*node, data.actionDuration.getFloat(), data.fadeType.getEnum(), [image, object = info.pQzObject] {
-        if (object && Interfaces::ms_pImageReplacer)
-            Interfaces::ms_pImageReplacer->replaceSpriteImage(object.get(), image);
-    });
+    const int next = image == IImageReplacer::none ? images->getNextImageIndex(&object) : image;
+    // Texts change at once, and nothing fades for a picture that is missing.
+    const bool fades =
+        !object.isLabel() && !WUX::CMService::lookForFile(object.image.getStringSafely(size_t(next))).empty();
+    change(*node, fades ? data.actionDuration.getFloat() : 0, data.fadeType.getEnum(),
+           [next, shown = info.pQzObject] {
+               if (shown && Interfaces::ms_pImageReplacer)
+                   Interfaces::ms_pImageReplacer->replaceSpriteImage(shown.get(), next);
+           });
 }
 
 // The object's own images stay what they are.

@@ -6,4 +6,5 @@ public:
     virtual ~IBannerAds() = default;
     virtual void showBannerAdsAndScale() = 0;
     virtual void hideBannerAdsAndScale() = 0;
+    virtual float getAdHeight() const { return 0; }  // in pixels of the frame
 };

@@ -4,11 +4,13 @@
 #include "CVarsContainer.h"
 #include "ColorLayer.h"
 #include "ComposedPictures.h"
+#include "ConfigurationService.h"
 #include "DataStructs.h"
 #include "Dispatcher.h"
 #include "EnginePage.h"
 #include "Files.h"
 #include "GroupBuilder.h"
+#include "IBannerAds.h"
 #include "ImageStructs.h"
 #include "Label.h"
 #include "LabelStructs.h"
@@ -18,6 +20,8 @@
 #include "PictureStructs.h"
 #include "QZTextField.h"
 #include "QzExternalLayer.h"
+#include "QzObjectStructAnimation.h"
+#include "RecordXml.h"
 #include "Sprite.h"
 #include "UserDataService.h"
 #include "XmlExpressionEvaluator.h"
@@ -28,7 +32,7 @@ namespace {
 using Point = stage::Point;
 
 struct ShownPage : EnginePage {
-    ShownPage() : EnginePage(160, 120) {
+    explicit ShownPage(float width = 160, float height = 120) : EnginePage(width, height) {
         picture("ball.png", 20, 20, {255, 0, 0, 255});
         picture("tree.png", 20, 40, {0, 160, 0, 255});
     }
@@ -37,52 +41,99 @@ struct ShownPage : EnginePage {
     }
 };
 
-TEST_F(ShownPage, showsOneObjectOfEachKind) {
-    add("regularSprite", "ball.png", {10, 85});
-    QzObject& turned = add("regularSprite", "tree.png", {30, 80});
-    turned.rotate.setFloat(90);
-    turned.flipY.setBool(true);
-    QzObject& tinted = add("regularSprite", "ball.png", {50, 85});
-    tinted.redPercentage.setInt(50);
-    tinted.scaleX.setFloat(2);
-    tinted.opacity.setInt(128);
+struct FullPage : ShownPage {
+    FullPage() : ShownPage(256, 192) {
+        fill(book,
+             "<qzBaseResulotionWidth>256</qzBaseResulotionWidth>"
+             "<qzBaseResulotionHeight>192</qzBaseResulotionHeight>");
+        picture("ball_Designed.png", 20, 20, {255, 0, 255, 255});
+        Image half(20, 20);
+        for (int y = 0; y < 20; ++y)
+            for (int x = 0; x < 10; ++x) half.setPixel(x, y, {0, 0, 0, 255});
+        half.save(folders / "content/half.png");
+        folders.write(
+            "content/sheet.plist",
+            "<plist><dict><key>textureFileName</key><string>tree.png</string>"
+            "<key>frames</key><dict><key>leaf</key><string>0,10,10,20</string></dict></dict></plist>");
+        folders.write(
+            "content/font.plist",
+            "<plist><dict><key>textureFileName</key><string>tree.png</string>"
+            "<key>lineHeight</key><real>20</real><key>glyphs</key><dict>"
+            "<key>I</key><string>0,0,5,20,0,0,8</string><key>o</key><string>0,12,9,12,0,8,11</string>"
+            "</dict></dict></plist>");
+        folders.write("content/swing.zvbi",
+                      "<zvbi><node size='30,30'><sprite name='ball' image='ball.png' pos='15,15'/></node>"
+                      "<timeline name='turn' length='1'>"
+                      "<track node='ball' property='rotation' keys='0:0 1:90'/></timeline></zvbi>");
+    }
+    QzObject& put(const char* type, const std::string& image, Point percent, const std::string& xml = "") {
+        QzObject& object = add(type, image, percent);
+        EXPECT_EQ(fill(object, xml), "");
+        return object;
+    }
+    static QzObject& withPart(QzObject& object) {
+        auto part = std::make_unique<QzObject>();
+        fill(*part,
+             "<qzImage>ball.png</qzImage><qzBasePosition x='4' y='5'/>"
+             "<qzZOrder>1</qzZOrder><qzScale>0.5</qzScale>");
+        object.m_children.push_back(std::move(part));
+        return object;
+    }
+};
 
-    std::ofstream(folders / "content/sheet.plist")
-        << R"(<plist version="1.0"><dict><key>textureFileName</key><string>tree.png</string>
-              <key>frames</key><dict><key>leaf</key><string>0,10,10,20</string></dict></dict></plist>)";
-    Attributes sheet;
-    sheet.add("spriteSheet", "sheet.plist");
-    std::string error;
-    QzObject& leaf = add("regularSprite", "", {75, 85});
+TEST_F(FullPage, showsOneObjectOfEachKind) {
+    // Pictures
+    put("regularSprite", "ball.png", {8, 88});
+    put("regularSprite", "tree.png", {22, 88}, "<qzRotate>90</qzRotate><qzFlipY>YES</qzFlipY>");
+    put("regularSprite", "ball.png", {38, 88},
+        "<qzRedPercentage>50</qzRedPercentage><qzScaleX>2</qzScaleX><qzOpacity>128</qzOpacity>");
+    QzObject& leaf = put("regularSprite", "", {52, 88});
     leaf.image.clearStringList();
-    leaf.putVal("qzImage", "leaf", "", error, sheet);
+    fill(leaf, "<qzImage spriteSheet='sheet.plist'>leaf</qzImage>");
+    put("colorObject", "ball.png", {64, 88}, "<qzColor b='100'/>");
+    put("designableObject", "ball.png", {78, 88});
+    withPart(put("regularSprite", "tree.png", {92, 88}));
 
-    auto& colored = dynamic_cast<QzColorObject&>(add("colorObject", "ball.png", {90, 85}));
-    Attributes blue;
-    blue.add("b", "100");
-    colored.putVal("qzColor", "", "", error, blue);
+    // Pictures made of pictures, and what moves
+    put("masked", "ball.png", {8, 63}, "<qzMaskImage>half.png</qzMaskImage>");
+    auto small = std::make_unique<QzThumbnailObject>();
+    fill(*small,
+         "<qzImage>tree.png</qzImage><qzBasePosition x='22' y='63'/>"
+         "<qzThumbnailScale>0.5</qzThumbnailScale>");
+    withPart(*layer.add(std::move(small)));
+    QzObject& flat = withPart(put("regularSprite", "tree.png", {36, 63}));
+    flat.m_pEngineNode = engine.getAllSpritesFromObject(&flat);
+    flat.m_children.clear();
+    flat.type.setEnum("precreated");
+    withPart(put("renderTexture", "tree.png", {},
+                 "<qzTopLeftX>42</qzTopLeftX><qzTopRightX>58</qzTopRightX>"
+                 "<qzTopLeftY>63</qzTopLeftY><qzBottomLeftY>37</qzBottomLeftY>"));
+    QzObject& swing = put("animation", "", {66, 63}, "<qzPath>swing.zvbi</qzPath>");
+    QzObject& sparks = put("particles", "ball.png", {78, 63});
+    sparks.m_pParticles = std::make_unique<QzParticles>();
+    fill(
+        *sparks.m_pParticles,
+        "<qzType>flower</qzType><qzNumber>30</qzNumber><qzStartSize>8</qzStartSize><qzEndSize>4</qzEndSize>");
+    put("worldSprite", "ball.png", {92, 75}, "<qzRadius>3</qzRadius>");
 
-    QzObject& parent = add("regularSprite", "tree.png", {10, 40});
-    auto part = std::make_unique<QzObject>();
-    part->image.setStringList("ball.png");
-    part->basePosition.setPos({10, 10});
-    part->zOrder.setInt(1);
-    part->scale.setFloat(0.5);
-    parent.m_children.push_back(std::move(part));
-
-    layer.fontSize.setFloat(14);
-    layer.bluePercentage.setInt(100);
-    add("lable", "Fox", {40, 45});
-    auto& framed = dynamic_cast<QzObjectStructLabel&>(add("lableWithFrame", "one two three", {75, 40}));
-    framed.topRightX.setFloat(40);
-    framed.topRightY.setFloat(50);
-    framed.topLeftY.setFloat(50);
-    framed.bottomRightX.setFloat(40);
-    framed.redPercentage.setInt(100);
-    framed.adjustable.setBool(true);
-    framed.alignment.setEnum("right");
+    // Texts
+    fill(layer, "<qzFontSize>14</qzFontSize><qzBluePercentage>100</qzBluePercentage>");
+    put("lable", "Fox", {8, 38});
+    put("lableWithFrame", "one two three", {30, 36},
+        "<qzTopRightX>25</qzTopRightX><qzTopRightY>25</qzTopRightY><qzTopLeftY>25</qzTopLeftY>"
+        "<qzBottomRightX>25</qzBottomRightX><qzRedPercentage>100</qzRedPercentage>"
+        "<qzAdjustable>YES</qzAdjustable><qzAlignment>right</qzAlignment>");
+    put("BMLabel", "IooI", {67, 38}, "<qzFontFile>font.plist</qzFontFile>");
+    put("textFieldInput", "name", {87, 38},
+        "<qzTopRightX>25</qzTopRightX><qzTopRightY>10</qzTopRightY><qzTopLeftY>10</qzTopLeftY>");
+    put("countdown", "20231224", {50, 12},
+        "<qzCountdownDays>days</qzCountdownDays><qzCountdownHours>hours</qzCountdownHours>"
+        "<qzCountdownMinutes>minutes</qzCountdownMinutes>");
 
     show();
+    dynamic_cast<ParticleSystem&>(*sparks.getEngineNode()).reset();
+    dynamic_cast<QzObjectStructAnimation&>(swing).startAnimations("turn", "", false, 1, false);
+    seconds(0.5);
     EXPECT_TRUE(looksLike("page", picture()));
 }
 
@@ -354,6 +405,47 @@ TEST_F(ShownPage, tellsAuthorsWhatPicturesCost) {
         if (mail.is_regular_file()) mails += *stage::readFile(mail.path());
     EXPECT_NE(mails.find("Pond scene#0 mem allocation 32.00 KB"), mails.npos) << mails;
     EXPECT_EQ(mails.find("scene#5"), mails.npos);
+}
+
+struct Banner : IBannerAds {
+    Banner() { CQZActionsInterfaces::ms_pBannerAds = this; }
+    ~Banner() override { CQZActionsInterfaces::ms_pBannerAds = nullptr; }
+    void showBannerAdsAndScale() override {}
+    void hideBannerAdsAndScale() override {}
+    float getAdHeight() const override { return 10; }
+};
+
+TEST_F(ShownPage, showsAuthorsWhereThingsLie) {
+    const Banner banner;
+    folders.write("content/config.json", R"({"orientation": "landscape"})");
+    WUX::ConfigurationService::instance().loadLocalConfigFile();
+    const auto put = [&](const char* image, Point percent, const std::string& xml) -> QzObject& {
+        QzObject& object = add("regularSprite", image, percent);
+        EXPECT_EQ(fill(object, xml), "");
+        return object;
+    };
+    const QzObject& first = put("ball.png", {0, 0}, "");
+    const QzObject& outlined =
+        put("tree.png", {20, 50}, "<qzRotate>45</qzRotate><qzAnchorPositionY>0</qzAnchorPositionY>");
+    QzObject& colliding = put("ball.png", {45, 50}, "<qzScale>2</qzScale>");
+    colliding.m_pCollision = std::make_unique<QzCollision>();
+    fill(*colliding.m_pCollision, "<qzCollisionRadius>10</qzCollisionRadius>");
+    const QzObject& touched = put("ball.png", {75, 30},
+                                  "<qzTopLeftX>65</qzTopLeftX><qzTopLeftY>45</qzTopLeftY>"
+                                  "<qzTopRightX>90</qzTopRightX><qzTopRightY>40</qzTopRightY>"
+                                  "<qzBottomLeftX>60</qzBottomLeftX><qzBottomLeftY>10</qzBottomLeftY>"
+                                  "<qzBottomRightX>90</qzBottomRightX><qzBottomRightY>15</qzBottomRightY>"
+                                  "<qzBluePercentage>100</qzBluePercentage>");
+    const QzObject& filled = put("tree.png", {80, 75}, "<qzGreenPercentage>100</qzGreenPercentage>");
+    show();
+    const auto drawing = [](const QzObject& object) -> DebugDrawing& {
+        return dynamic_cast<DebugDrawing&>(*object.getEngineNode());
+    };
+    for (const QzObject* object : {&outlined, &std::as_const(colliding), &touched})
+        drawing(*object).m_showTouchArea = true;
+    drawing(filled).m_showRect = drawing(first).m_showGrid = true;
+    frame();
+    EXPECT_TRUE(looksLike("outlines", picture()));
 }
 
 // Two letters, a cursor that shows, and one more letter.

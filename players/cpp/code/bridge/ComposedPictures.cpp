@@ -112,6 +112,10 @@ Sprite* buildMasked(QzObject& object, const MaskedPicture& piece) {
     Sprite* picture = piece.sourceSprite ? piece.sourceSprite.get() : flattened(object);
     if (!mask || !picture) return nullptr;
     scaleToWindow(*mask);
+    if (piece.maskRect.size() == Size{}) {  // no game has cut it: the mask lies on the middle of the picture
+        const Size size = picture->boundingBox().size();
+        return maskedSprite(*picture, *mask, {size.width / 2, size.height / 2}, false);
+    }
     if (!piece.useMaskRect) {
         Sprite* masked = maskedSprite(*picture, *mask, piece.maskPosition, false);
         if (masked) masked->setTextureRect(piece.maskRect);

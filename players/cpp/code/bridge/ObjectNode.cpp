@@ -94,13 +94,14 @@ void place(const QzObject& object, Node& node, bool isPart) {
         scaleNode(object, node, isPart);
 }
 
+// Pictures made of pictures are mirrored already, and flipped, as all that was drawn into a texture.
 void mirror(const QzObject& object, Node& node) {
     const bool x = object.flipX.getBool(), y = object.flipY.getBool();
     if (object.type.getEnum() == type("animation")) {
         node.setScale(x ? -node.scaleX() : node.scaleX(), y ? -node.scaleY() : node.scaleY());
-    } else if (auto* sprite = dynamic_cast<Sprite*>(&node)) {
-        sprite->setFlipX(x);
-        sprite->setFlipY(y);
+    } else if (auto* sprite = dynamic_cast<Sprite*>(&node); sprite && !includesParts(object)) {
+        if (x) sprite->setFlipX(true);
+        if (y) sprite->setFlipY(true);
     }
 }
 

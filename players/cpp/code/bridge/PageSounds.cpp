@@ -1,5 +1,6 @@
 #include "CEngineIf.h"
 #include "QZSimpleAudioEngine.h"
+#include "qzLog.h"
 #include "soundItem.h"
 
 // The part of the facade that plays no role in drawing: sounds that objects have started.
@@ -22,31 +23,45 @@ struct Lists {
 }  // namespace
 
 void CEngineIf::stopSound(const soundItem& sound) {
+    qzPrint("CEngineIf::stopSound -->");
     audio().stopEffect(static_cast<int>(sound.id));
     audio().unloadEffect(sound.file);
 }
 
 void CEngineIf::stopSounds(std::vector<soundItem>& sounds) {
+    qzPrint("CEngineIf::stopSound -->");
     const Lists lists(sounds);
     sounds.clear();
     audio().stopEffects(lists.ids);
     audio().unloadEffects(lists.files);
+    qzPrint("CEngineIf::stopSound <--");
 }
 
 void CEngineIf::pauseSounds(const std::vector<soundItem>& sounds, const std::string& reason) {
+    qzPrint("CEngineIf::pauseSounds -->");
     const Lists lists(sounds);
     audio().pauseEffects(lists.ids, lists.files, reason);
+    qzPrint("CEngineIf::pauseSounds <--");
 }
 
-void CEngineIf::pauseAllSounds() { audio().pauseAllEffects(); }
+void CEngineIf::pauseAllSounds() {
+    qzPrint("CEngineIf::pausellSounds -->");
+    audio().pauseAllEffects();
+}
 
 void CEngineIf::resumeSound(const soundItem& sound) {
+    qzPrint("CEngineIf::resumeSound -->");
     audio().resumeEffect(static_cast<int>(sound.id), "-1", "-1");  // whoever paused it
 }
 
 void CEngineIf::resumeSounds(const std::vector<soundItem>& sounds, const std::string& reason) {
+    qzPrint("CEngineIf::resumeSounds -->");
     const Lists lists(sounds);
     audio().resumeEffects(lists.ids, lists.files, reason);
+    qzPrint("CEngineIf::resumeSounds <--");
 }
 
-void CEngineIf::resumeAllSounds() { audio().resumeAllEffects(); }
+void CEngineIf::resumeAllSounds() {
+    qzPrint("CEngineIf::resumeAllSounds -->");
+    audio().resumeAllEffects();
+}

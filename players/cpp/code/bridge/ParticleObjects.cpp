@@ -3,6 +3,7 @@
 #include "CMService.h"
 #include "Director.h"
 #include "GameHelpers.h"
+#include "Journal.h"
 #include "ParticleSystem.h"
 #include "TextureCache.h"
 #include "Units.h"
@@ -58,7 +59,10 @@ ParticleSystem* builtIn(const QzParticles& data, const std::string& picture) {
 
 ParticleSystem* fromFile(const std::string& file, bool running) {
     const std::string path = WUX::CMService::lookForFile(file);
-    return path.empty() ? nullptr : ParticleSystem::fromFile(path, running);
+    ParticleSystem* system = path.empty() ? nullptr : ParticleSystem::fromFile(path, running);
+    if (!system && !path.empty())
+        stage::log(6, "QZ", "Failed to create particles system with file name %s", path.c_str());
+    return system;
 }
 }  // namespace
 

@@ -61,8 +61,7 @@ void QZTextField::startWriting() {
 
 // The cursor is only shown: the text itself never contains it.
 void QZTextField::blink(float) {
-    m_showsCursor = !m_showsCursor;
-    if (m_showsCursor)
+    if (text() == string())
         Label::setText(string() + "|");
     else
         setString(string());
@@ -70,7 +69,6 @@ void QZTextField::blink(float) {
 
 void QZTextField::keyboardDidHide() {
     Director::get().scheduler().unschedule(this, &QZTextField::blink);
-    m_showsCursor = false;
     setString(string());
     if (m_id.empty()) return;
     userData().put(keyOf(m_id), string());

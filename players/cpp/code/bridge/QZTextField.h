@@ -23,5 +23,4 @@ private:
     void blink(float);
 
     std::string m_id;  // "" = the text isn't kept
-    bool m_showsCursor = false;
 };

@@ -1,17 +1,39 @@
 #include "QzNodeDrawer.h"
 
+#include "CQZActionsInterfaces.h"
+#include "ConfigurationService.h"
 #include "Director.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
+#include "IBannerAds.h"
 #include "Primitives.h"
 #include "Renderer.h"
 #include "TouchAreas.h"
 #include "Units.h"
+#include "View.h"
 
 using namespace stage;
 using namespace CCreativeStructHelper;
 
 namespace {
+// Where a banner may lie, in red, and how far from there content should end.
+void drawBannerMargins(Size window) {
+    constexpr float distance = 22;
+    const IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
+    const bool isLandscape = WUX::ConfigurationService::instance().getValue("orientation") == "landscape";
+    const float height = isLandscape && banner ? banner->getAdHeight() * window.height /
+                                                     Director::get().view().frameSize().height
+                                               : 0;
+    const auto line = [&](float y, Color4 color) {
+        primitives::drawColor(color);
+        primitives::line({0, y}, {window.width, y});
+        primitives::line({0, window.height - y}, {window.width, window.height - y});
+    };
+    primitives::lineWidth(4);
+    if (isLandscape) line(height, {255, 0, 0, 255});
+    line(height + distance, {127, 255, 0, 255});
+}
+
 void drawGrid() {
     constexpr int parts = 20;
     const Size window = Director::get().winSize();
@@ -22,6 +44,7 @@ void drawGrid() {
         primitives::line({x, 0}, {x, window.height});
         primitives::line({0, y}, {window.width, y});
     }
+    drawBannerMargins(window);
 }
 
 void drawTouchArea(const QzObject& object, const Node& node) {
@@ -68,6 +91,7 @@ void QzNodeDrawer::drawOver(const Node& node, Renderer& renderer, const Affine& 
         director.loadMatrix(matrix);
         primitives::drawColor(opaque);
         if (m_showTouchArea) drawTouchArea(*object, node);
+        director.loadMatrix({});
         if (m_showGrid) drawGrid();
         director.popMatrix();
     });
