@@ -48,14 +48,16 @@ void merge(BookRoots& roots) {
     }
 }
 
-// Names those scenes that have no name, so that they can be found.
+// Names those scenes that were read late and have no name, so that they can be found.
 struct FixSceneNames : CreativeStruct::ScanVisitInterface {
     bool sceneVisit(const CreativeStruct::ScanPosition& at) override {
         const std::string name = at.scene->name.getString();
-        if (name.empty() || name == unnamed) at.scene->name.setString("scene-" + std::to_string(m_count++));
+        if (!name.empty() && name != unnamed) return true;
+        std::string free;
+        for (int i = 0; findSceneByName(at.book, free = "scene-" + std::to_string(i)) >= 0;) ++i;
+        at.scene->name.setString(free);
         return true;
     }
-    int m_count = 0;
 };
 
 bool adjust(QzScenes& book) {
@@ -110,7 +112,6 @@ bool finishBook(BookRoots& roots, const Settings& settings) {
         stage::messageBox(fault, "XML Error");
         return false;
     }
-    if (!adjust(book)) return false;
     CCompundsFactory::instance().expandAllCompounds(book);
     chooseVoice(book);
     for (const auto& scene : book.m_scenes) initLayersZOrder(scene->m_layers);

@@ -97,6 +97,15 @@ TEST_F(LoadPasses, everyPageNeedsANameOfItsOwn) {
     EXPECT_FALSE(finishBook(roots));
 }
 
+TEST_F(LoadPasses, pagesReadLateGetTheNamesTheyLack) {
+    addScene(roots.book, "scene-1");
+    for (const char* name : {"scene-0", "scene-2"}) {
+        QzScene& late = addScene(roots.book, "");
+        ASSERT_TRUE(finishScene(roots.book, late));
+        EXPECT_EQ(late.name.getString(), name);
+    }
+}
+
 TEST_F(LoadPasses, aBookWithoutPassesGetsItsSettings) {
     addLayers(addScene(roots.book, "one"), {"page", "SetOperatorLayer"});
     addLayers(addScene(roots.menu, "menu"), {"menu"});
