@@ -409,10 +409,7 @@ struct SoundActions : PlayedActions {
 
 TEST_F(SoundActions, areKnownToTheirObjectsAsLongAsTheyPlay) {
     const TestFolders folders;
-    // Half a second of silence.
-    std::string wav(
-        "RIFF\0\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0data\x40\x1f\0\0", 44);
-    folders.write("content/tone.wav", wav + std::string(8000, '\0'));
+    folders.writeSound("content/tone.wav");
     QzObject& bird = addObject(layer, "bird");
 
     sing(ball, "1", "yes");

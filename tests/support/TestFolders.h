@@ -35,6 +35,12 @@ public:
         return path;
     }
 
+    std::string writeSound(const std::string& relative) const {  // half a second of silence
+        const std::string head(
+            "RIFF\0\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0data\x40\x1f\0\0", 44);
+        return write(relative, head + std::string(8000, '\0'));
+    }
+
 private:
     static void use(const std::string& path) {
         s_current = path;
