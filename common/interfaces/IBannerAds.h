@@ -6,5 +6,6 @@ public:
     virtual ~IBannerAds() = default;
     virtual void showBannerAdsAndScale() = 0;
     virtual void hideBannerAdsAndScale() = 0;
+    virtual bool bannerAdsShown() const { return false; }
     virtual float getAdHeight() const { return 0; }  // in pixels of the frame
 };

@@ -30,6 +30,7 @@ TEST_F(PlayedBook, turnsItsPages) {
     book.goToPrevious();
     seconds(1);
     EXPECT_EQ(name(), "second");
+    EXPECT_TRUE(reacts());
     book.startBook(fade);
     seconds(1.3);
     EXPECT_THAT(journal("book"),
@@ -63,7 +64,7 @@ TEST_F(PlayedBook, staysUsableWhenAPageCannotBeOpened) {
     folders.write("content/third.xml", "<qzScene qzName='third'>\n<qzLayer></qzScene>");
     book.goTo(2, fade, 0.5, false);
     stillWorks();
-    EXPECT_THAT(journal("message").back(), HasSubstr("third.xml"));
+    EXPECT_THAT(journal("message").back(), HasSubstr("third.xml\nin line #2"));
 
     // Too late to stay: the engine's scene is gone when the page is built. The one before is built anew.
     struct : ILayerObserver {

@@ -41,7 +41,7 @@ void inject(TiXmlNode& node, const std::vector<std::string>& parameters,
 
 }  // namespace
 
-QzFunctionsManager::QzFunctionsManager() = default;
+QzFunctionsManager::QzFunctionsManager(const QzFunctionsManager* book) : m_book(book) {}
 QzFunctionsManager::~QzFunctionsManager() = default;
 
 void QzFunctionsManager::clearManager() { m_functions.clear(); }
@@ -67,6 +67,7 @@ bool QzFunctionsManager::createFunctionFromXml(const TiXmlElement& element, std:
 const QzFunctionsManager::Function* QzFunctionsManager::find(const std::string& name) const {
     const auto found = m_functions.find(name);
     if (found != m_functions.end()) return &found->second;
+    if (m_book) return m_book->find(name);
     qzLog(6, "QZ", "Call to qzFunction: %s failed - the qzFunction was not defined", name.c_str());
     return nullptr;
 }

@@ -12,7 +12,8 @@ class TiXmlDocument;
 // the values in it, and plays that on an object.
 class QzFunctionsManager : public IFunctionsManager {
 public:
-    QzFunctionsManager();
+    // Those of a page that has a file of its own; what it doesn't define, the book may.
+    explicit QzFunctionsManager(const QzFunctionsManager* book = nullptr);
     ~QzFunctionsManager() override;
 
     bool createFunctionFromXml(const TiXmlElement& element, std::string& error) override;
@@ -30,5 +31,6 @@ private:
     const Function* find(const std::string& name) const;
     static void run(const Function& function, QzObject& object, const std::vector<std::string>& values);
 
+    const QzFunctionsManager* const m_book;
     std::map<std::string, Function> m_functions;
 };

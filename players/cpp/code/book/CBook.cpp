@@ -4,6 +4,7 @@
 
 #include "Activities.h"
 #include "BehaviorManager.h"
+#include "Call.h"
 #include "CVarsContainer.h"
 #include "ConfigurationService.h"
 #include "Director.h"
@@ -20,21 +21,28 @@ bool CBook::loadXml(const BookPaths& paths) {
     auto roots = std::make_unique<BookRoots>();
     if (!readBook(paths, *roots) || !CCreativeStructHelper::finishBook(*roots)) return false;
     m_roots = std::move(roots);
-    if (const std::string faults = faultsOfActivities(*getScenes()); !faults.empty()) {
+    const std::string faults =
+        getScenes()->executeWorkers.getBool() ? faultsOfActivities(*getScenes()) : "";
+    if (!faults.empty()) {
         stage::log(6, "QZ", "%s", faults.c_str());
         stage::messageBox(faults, "XML Error");
     }
     m_behaviors.initBehaviors();
+    setVar("isAndroid", 1);
     if (getScenes()->showDebugMenu.getBool()) setVar("showDebugMenu", 1);
+    if (java::call<bool>("CameraService", "isCameraSupported", "()Z")) setVar("isCameraSupported", 1);
     stage::Director::get().textures().removeUnused();  // of what was only measured
     return true;
 }
 
+int CBook::startIndex() const { return std::max(getScenes()->startScene.getInt(), 0); }
+
 bool CBook::start(float duration, int transition) {
-    QzScenes* book = getScenes();
+    const QzScenes* book = getScenes();
     if (!book) return false;
+    m_engine.setDebugMode(book->showDebugMenu.getBool());
     Qz2Engine::setBaseResolution();
-    return turnToScene(std::max(book->startScene.getInt(), 0), transition, duration, true);
+    return turnToScene(startIndex(), transition, duration, true);
 }
 
 void CBook::deleteBook() {

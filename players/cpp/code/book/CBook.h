@@ -17,8 +17,9 @@
 // when the transition is over, popups may have their say, then `initiateScene` starts the page.
 class CBook : public IContentController, public PageTurner {
 public:
-    CBook(CEngineIf& engine, CActionsManager& actions, BehaviorManager& behaviors)
-        : m_engine(engine), m_actions(actions), m_behaviors(behaviors) {}
+    CBook(CEngineIf& engine, CActionsManager& actions, BehaviorManager& behaviors,
+          QzFunctionsManager& functions)
+        : m_engine(engine), m_actions(actions), m_behaviors(behaviors), m_dynamicScenesMgr(functions) {}
 
     // False, and authors were told why, when it can't be played. Nothing of it is kept then.
     bool loadXml(const BookPaths& paths);
@@ -111,6 +112,8 @@ private:
     bool switchScenes(int transition, float duration);
     void enableLayersTouch();
     void updateAdsInScene() const;
+    void showBannerOfNewLanguage();
+    int startIndex() const;  // of its first page, unless authors want another
     void startLoadedLayer(QzLayer& layer, bool inNextScene);
 
     CEngineIf& m_engine;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "BookReader.h"
+#include "CQZActionsInterfaces.h"
 #include "FindLayers.h"
 #include "LoadPasses.h"
 
@@ -15,7 +16,11 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index) {
     if (!scene->m_bImported) {
         m_sharedLayers.try_emplace(index, scene->m_layers.begin(), scene->m_layers.end());
         scene->m_layers.clear();
+        IFunctionsManager* const ofOpenPage =
+            std::exchange(CQZActionsInterfaces::ms_pFunctionsManager,
+                          &m_functions.try_emplace(index, &m_bookFunctions).first->second);
         const bool read = readDynamicScene(*scene);
+        CQZActionsInterfaces::ms_pFunctionsManager = ofOpenPage;
         for (const auto& layer : m_sharedLayers[index])
             if (!CCreativeStructHelper::getLayer(scene, layer->name.getString()))
                 scene->m_layers.push_back(layer);
@@ -38,7 +43,13 @@ void DynamicScenesMgr::unloadScene(QzScenes& book, int open) {
     m_loadedScenes.erase(oldest);
 }
 
+QzFunctionsManager& DynamicScenesMgr::functionsOf(int index) {
+    const auto own = m_functions.find(index);
+    return own == m_functions.end() ? m_bookFunctions : own->second;
+}
+
 void DynamicScenesMgr::putPlaceholder(QzScenes& book, int index) {
+    m_functions.erase(index);
     auto& place = book.m_scenes[size_t(index)];
     auto placeholder = std::make_unique<QzScene>();
     placeholder->name = place->name;

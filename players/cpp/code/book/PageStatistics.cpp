@@ -3,6 +3,7 @@
 #include "Activities.h"
 #include "Analytics.h"
 #include "FindLayers.h"
+#include "TimeTracking.h"
 
 using CCreativeStructHelper::getFlurrySceneName;
 using WUX::Analytics;
@@ -13,16 +14,27 @@ void logSceneAnalyticsEvents(const QzScenes& book, QzScene& next, const QzScene*
     if (previous) {
         const std::string left = getFlurrySceneName(previous);
         leftActivity = getActivityNameBySceneName(book, left);
-        next.m_previousSceneAnalyticsName = left;
         Analytics::endTimedEvent("QZ_Scene Opened");
         if (activity != leftActivity && !leftActivity.empty())
             Analytics::endTimedEvent("QZ_ActivityDuration_" + leftActivity);
         Analytics::endTimedEvent("QZ_SceneDuration_" + left,
                                  {{"Source_Scene", previous->m_previousSceneAnalyticsName}});
+        next.m_previousSceneAnalyticsName = left;
     }
     Analytics::logEvent(true, "QZ_SceneDuration_" + name,
                         {{"Source_Scene", next.m_previousSceneAnalyticsName}});
     if (activity != leftActivity && !activity.empty())
         Analytics::logEvent(true, "QZ_ActivityDuration_" + activity);
     Analytics::logEvent(true, "QZ_Scene Opened", {{"QZ_Page Name", name}});
+}
+
+TimedPageTurn::TimedPageTurn(int index)
+    : m_event(index < 10 ? "QZ_Scene_Transition_0" + std::to_string(index) : "") {
+    CSceneTransitionTimer::start();
+    if (!m_event.empty()) Analytics::logEvent(true, m_event);
+}
+
+TimedPageTurn::~TimedPageTurn() {
+    if (!m_event.empty()) Analytics::endTimedEvent(m_event);
+    CSceneTransitionTimer::stop();
 }

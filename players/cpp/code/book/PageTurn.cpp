@@ -22,9 +22,9 @@
 #include "ScriptExecutionInterface.h"
 #include "SplashManager.h"
 #include "TextureCacheManager.h"
-#include "TimeTracking.h"
 #include "TransitionBlocker.h"
 #include "UserDataService.h"
+#include "qzLog.h"
 
 // How the book gets from one page to the next.
 
@@ -93,11 +93,13 @@ bool CBook::turnToScene(int index, int transition, float duration, bool force) {
     const WUX::ScopedCrumbClass crumb("AppFlow", "turnToScene - sceneIndex " + std::to_string(index), source,
                                       0);
     if (index == m_sceneIndex && !force) return true;
-    // Up to here the open page goes on when the other one can't be read.
-    if (!loadScene(index) || !getScene(getScenes(), index)) {
+    if (!getScene(getScenes(), index)) {
         stage::log(6, "QZ", "there is no page %d to turn to", index);
         return false;
     }
+    qzPrint("CBook::turnToScene (scene:%d) type %d duration %f-->", index, transition, double(duration));
+    const TimedPageTurn timed(index);
+    if (!loadScene(index)) return false;  // authors know why; the open page goes on
     m_behaviors.initBehaviors();
 
     const int left = m_sceneIndex;
@@ -109,12 +111,12 @@ bool CBook::turnToScene(int index, int transition, float duration, bool force) {
 }
 
 bool CBook::openPage(int index, int transition, float duration) {
-    CSceneTransitionTimer::start();
     CMService::setKeyboardEnabled(false);
     QzScene& scene = *getScene(getScenes(), index);
     BreadCrumbLog("AppFlow", "turnToScene - trasitioned scene name is  " + scene.name.getString(), source, 0);
 
     leavePage(scene);
+    CQZActionsInterfaces::ms_pFunctionsManager = &m_dynamicScenesMgr.functionsOf(index);
     std::unique_ptr<CPage> page = initNewScene(scene);
     if (QzScene* left = getScene(getScenes(), m_sceneIndex)) cleanPreviousScene(*left);
     m_sceneIndex = index;
@@ -138,7 +140,13 @@ bool CBook::openPage(int index, int transition, float duration) {
     CMService::setMultipleTouchEnabled(true);
     for (const char* name : {"recordLayerOpen", "gamesMenuIsOpen", "recording"}) setVar(name, 0);
     WUX::TextureCacheManager::getInstance().removeObject(&scene);
-    CSceneTransitionTimer::stop();
+    const IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
+    CMService::sendToNotificationCenter(banner && banner->bannerAdsShown() ? "bannerAdsShown"
+                                                                           : "bannerAdsHidden");
+    if (index != 0) {  // what happened before won't explain a crash on this page
+        WUX::CrashAnalyticsToolHandler::instance().clear();
+        BreadCrumbLog("CrumbsClear", "CLEARED (OLD) BREADCRUMBS ", source, 0);
+    }
     return shown;
 }
 
@@ -212,6 +220,7 @@ void CBook::initiateScene() {
     m_engine.clean();
     m_page->populatePage(false);
     m_page->startAutomaticActionsOnAllLayers();
+    showBannerOfNewLanguage();
     CMService::setState(1);
     endTurn();
 }
@@ -228,10 +237,18 @@ void CBook::endTurn() {
 
 void CBook::updateAdsInScene() const {
     IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
-    if (!banner) return CMService::sendToNotificationCenter("bannerAdsHidden");
+    if (!banner) return;
     const QzScene* scene = getCurrentScene();
     !scene || scene->showAdsInScene.getBool() ? banner->showBannerAdsAndScale()
                                               : banner->hideBannerAdsAndScale();
+}
+
+// The banner was hidden while the book changed its language.
+void CBook::showBannerOfNewLanguage() {
+    const QzScene* first = getScene(getScenes(), startIndex());
+    if (!first || !first->showAdsInScene.getBool() || getFloatVar("inSetLanguage") != 1) return;
+    if (IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds) banner->showBannerAdsAndScale();
+    setVar("inSetLanguage", 0);
 }
 
 void CBook::enableLayersTouch() {

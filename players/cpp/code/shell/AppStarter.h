@@ -33,7 +33,7 @@ private:
     PlatformDialogManager m_dialogs;
     CEngineIf m_engine;
     CActionsManager m_actions{m_engine, &m_scripts};
-    CBook m_book{m_engine, m_actions, m_behaviors};
+    CBook m_book{m_engine, m_actions, m_behaviors, m_functions};
 };
 
 }  // namespace Player

@@ -1,0 +1,111 @@
+#include <gmock/gmock.h>
+
+#include <regex>
+
+#include "BreadCrumbs.h"
+#include "CQZActionsInterfaces.h"
+#include "IBannerAds.h"
+#include "Journal.h"
+#include "PlayedBook.h"
+#include "QZSimpleAudioEngine.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+TEST_F(PlayedBook, tellsStatisticsHowLongPagesAreOpen) {
+    ASSERT_TRUE(
+        open("<qzActivity qzName='tale'><qzSceneNameList>first</qzSceneNameList>"
+             "<qzSceneNameList>second</qzSceneNameList></qzActivity>"));
+    EXPECT_THAT(
+        journal("analytics"),
+        ElementsAre("begin name=QZ_Scene_Transition_00",
+                    "begin name=QZ_SceneDuration_first Source_Scene=", "begin name=QZ_ActivityDuration_tale",
+                    "begin name=QZ_Scene Opened QZ_Page Name=first", "end name=QZ_Scene_Transition_00"));
+    const auto turn = [&](int index) {
+        stage::Journal::clear();
+        book.goTo(index, fade, 0, false);
+        seconds(0.2);
+        return journal("analytics");
+    };
+    EXPECT_THAT(turn(1), ElementsAre("begin name=QZ_Scene_Transition_01", "end name=QZ_Scene Opened",
+                                     "end name=QZ_SceneDuration_first Source_Scene=",
+                                     "begin name=QZ_SceneDuration_second Source_Scene=first",
+                                     "begin name=QZ_Scene Opened QZ_Page Name=second",
+                                     "end name=QZ_Scene_Transition_01"));
+    EXPECT_THAT(turn(2), ElementsAre("begin name=QZ_Scene_Transition_02", "end name=QZ_Scene Opened",
+                                     "end name=QZ_ActivityDuration_tale",
+                                     "end name=QZ_SceneDuration_second Source_Scene=first",
+                                     "begin name=QZ_SceneDuration_third Source_Scene=second",
+                                     "begin name=QZ_Scene Opened QZ_Page Name=third",
+                                     "end name=QZ_Scene_Transition_02"));
+    EXPECT_THAT(turn(2), IsEmpty());  // it is open
+}
+
+TEST_F(PlayedBook, playsMusicOnWhenTheNextPageHasTheSame) {
+    folders.writeSound("content/day.wav");
+    folders.writeSound("content/night.wav");
+    folders.write("content/third.xml",
+                  page("third", "<qzBackgroundMusicFile>night.wav</qzBackgroundMusicFile>"));
+    ASSERT_TRUE(open("<qzBackgroundMusicFile>day.wav</qzBackgroundMusicFile>"));
+    std::string heard;
+    for (const int index : {0, 1, 2, 1}) {
+        book.goTo(index, fade, 0, false);
+        seconds(0.2);
+        for (const auto& entry : stage::Journal::entries("music"))
+            heard += entry.event + " " + std::filesystem::path(entry.value("file")).stem().string() + ", ";
+        heard += "| ";
+        stage::Journal::clear();
+    }
+    EXPECT_EQ(heard, "start day, | | stop day, start night, | stop night, start day, | ");
+    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
+}
+
+// Pages with files of their own may have functions of the same name.
+TEST_F(PlayedBook, callsTheFunctionsOfTheOpenPage) {
+    const auto function = [](const std::string& name, const std::string& value) {
+        return "<qzFunction name='" + name +
+               "'><qzFunctionBody><qzActionsGroup><qzAction qzType='setVariable' qzVariable='" + name +
+               "'><qzOperator qzConst='" + value +
+               "'/></qzAction></qzActionsGroup></qzFunctionBody></qzFunction>";
+    };
+    folders.write("content/third.xml", page("third", function("own", "3")));
+    folders.write("content/fourth.xml", page("fourth", function("own", "4")));
+    ASSERT_TRUE(open("<qzScenesCachingDepth>9</qzScenesCachingDepth>" + function("own", "1") +
+                     function("shared", "1") + "<qzSceneImport dynamic='yes'>fourth.xml</qzSceneImport>"));
+    std::string called;
+    for (const int index : {2, 3, 2, 0}) {
+        book.goTo(index, fade, 0, false);
+        seconds(0.2);
+        for (const char* name : {"own", "shared"}) {
+            book.setVar(name, 0);
+            book.getCurrentScene()->m_layers[0]->m_childObjects[0]->runqzFunction(name, {});
+            frames(2);
+            called += std::to_string(int(book.getFloatVar(name)));
+        }
+        called += " ";
+    }
+    EXPECT_EQ(called, "31 41 31 11 ");
+}
+
+TEST_F(PlayedBook, tellsThePageWhetherThereIsABanner) {
+    struct : IBannerAds {
+        void showBannerAdsAndScale() override { shown = true; }
+        void hideBannerAdsAndScale() override { shown = false; }
+        bool bannerAdsShown() const override { return shown; }
+        bool shown = true;
+    } banner;
+    const std::string listens = R"(<qzObject qzType='lable' qzImage='x'>
+        <qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='bannerAdsShown'>
+        <qzAction qzType='setVariable' qzVariable='banner'><qzOperator qzConst='2'/></qzAction></qzActionsGroup></qzObject>)";
+    ASSERT_TRUE(open("", "<qzLayer qzName='strip'>" + listens + "</qzLayer>"));
+    CQZActionsInterfaces::ms_pBannerAds = &banner;
+    book.goTo(0, fade, 0.5, true);
+    seconds(1);
+    CQZActionsInterfaces::ms_pBannerAds = nullptr;
+    EXPECT_EQ(book.getFloatVar("banner"), 2);
+}
+
+}  // namespace
