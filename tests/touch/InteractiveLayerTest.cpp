@@ -115,7 +115,9 @@ TEST_F(Touched, leaveTheCourseOfTheFinger) {
 }
 
 TEST_F(Touched, mayBeSwitchedOffMeanwhile) {
-    ball("ball", {100, 100}, "onTap");
+    layer.listenToPinchGesture.setBool(true);
+    QzObject& object = ball("ball", {100, 100}, "onTap");
+    group(object, "onTouchesMoved").then(delay(0));
     show();
     auto& plane = dynamic_cast<stage::Layer&>(*layer.getEngineNode());
     down(100, 100);
@@ -129,6 +131,9 @@ TEST_F(Touched, mayBeSwitchedOffMeanwhile) {
     up(100, 100);
     frame();
     plane.setTouchEnabled(true);
+    Director::get().dispatcher().gestures().makePinch({100, 100}, 1.2f);
+    frame();
+    EXPECT_GT(plane.scale(), 1) << "the finger follows nothing any more";
     tap(100, 100);
     EXPECT_EQ(told(), "ball began, ball began, ball ended, ball tap, ");
 }

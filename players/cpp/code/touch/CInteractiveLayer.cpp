@@ -76,7 +76,9 @@ void CInteractiveLayer::setTouchEnabled(bool on) {
     setTouchPriority(getLayerPriority(zOrder()));
     if (on == touchEnabled()) return;  // a finger that is down goes on being heard
     Layer::setTouchEnabled(on);
+    if (m_active.empty()) return;
     m_active.clear();
+    qzServices::GestureRecognizer::Instance().setFingerTaken(false);
 }
 
 // --- A touch
