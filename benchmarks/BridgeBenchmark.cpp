@@ -50,6 +50,7 @@ struct Meadow : DrawingEngine, IPage {
                 name += ".png";
             object.putVal("qzImage", name, "", error, attributes);
             object.basePosition.setPos({float(i % 25) * 4, float(i / 25) * 5});
+            object.scale.setFloat(0.25f);  // side by side
             group(object, "onTap").then(hide());
         }
     }
