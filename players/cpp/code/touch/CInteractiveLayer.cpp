@@ -199,6 +199,7 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
         if (QzScene* scene = Interfaces::ms_pContentController->getBookCurrentScene())
             scene->claimSelection(nullptr);
 
+    // Those that hold the touch come first, whatever lies above them.
     Weak<QzObject> found;
     const std::vector<Active> held = m_active;  // objects may let go while they are asked
     for (const Active& candidate : held) {
@@ -210,6 +211,7 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
         return found.get();
     }
 
+    // From the top down. A new touch goes on until somebody takes it.
     for (size_t i = m_layer ? m_layer->m_childObjects.size() : 0; i-- > 0;) {
         if (!m_layer || i >= m_layer->m_childObjects.size()) continue;  // what was called took some away
         found = touchedObject(*m_layer->m_childObjects[i], *this, point, search.nearby);

@@ -1,5 +1,7 @@
 #include "EditingMenu.h"
 
+#include <algorithm>
+
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "DebugDrawing.h"
@@ -38,9 +40,9 @@ void openEditingMenu(QzObject& object) {
         if (i == object.activeImageIndex.getInt() || file.empty()) continue;
         MenuItem* item = ImageMenuItem::create(file, file, "", pick);
         item->setScale(shown.scaleX(), shown.scaleY());
-        const float width = item->boundingBox().width;
-        item->setPosition(end + width / 2, middle);
-        end += width + gap;
+        const Size size = item->boundingBox().size();
+        item->setPosition(end + size.width / 2, std::max(middle, size.height / 2 + gap));
+        end += size.width + gap;
         menu->addChild(item, 0, i);
     }
     if (!menu->children().empty()) page->addChild(menu, page->highestChildZ() + 1, editingMenuTag);
