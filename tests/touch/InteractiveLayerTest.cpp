@@ -138,6 +138,20 @@ TEST_F(Touched, mayBeSwitchedOffMeanwhile) {
     EXPECT_EQ(told(), "ball began, ball began, ball ended, ball tap, ");
 }
 
+TEST_F(Touched, fallWhenTheFingerIsLostToThem) {
+    engine.setTouchObserver(&manager);
+    layer.sceneUsesWord.setString("YesPhysicsOn");
+    const QzObject& stone = add("worldSprite", "ball.png", {50, 50});
+    show();
+    const auto height = [&] { return stone.getEngineNode()->position().y; };
+    down(100, 100);
+    seconds(1);
+    EXPECT_NEAR(height(), 100, 10);
+    dynamic_cast<stage::Layer&>(*layer.getEngineNode()).setTouchEnabled(false);
+    seconds(1);
+    EXPECT_LT(height(), 80);
+}
+
 TEST_F(Touched, areHitWhereTheyAreSeen) {
     QzObject& turned = ball("turned", {100, 100}, "onTap");
     turned.scaleX.setFloat(4);

@@ -11,6 +11,7 @@
 #include "FindObjects.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
+#include "IGraphicInteface.h"
 #include "ITouchPointProvider.h"
 #include "Label.h"
 #include "Renderer.h"
@@ -79,6 +80,8 @@ void CInteractiveLayer::setTouchEnabled(bool on) {
     if (m_active.empty()) return;
     m_active.clear();
     qzServices::GestureRecognizer::Instance().setFingerTaken(false);
+    IGraphicInteface* engine = Interfaces::ms_pGraphicInteface;
+    if (engine && engine->containsLayerTag(tag())) engine->mouseJointTouchesEnded();
 }
 
 // --- A touch
