@@ -167,6 +167,10 @@ TEST_F(PlayedBook, forgetsPagesThatWereLeftLongAgo) {
         history += read() + " ";
     }
     EXPECT_EQ(history, "xxx-- xxxx- xx-xx xx-xx xxxx- ");
+    book.goTo(4, fade, 1, true);
+    book.goTo(3, fade, 0, true);  // in the middle of that turn
+    seconds(0.5);
+    EXPECT_EQ(read(), "xx-xx");
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "IBannerAds.h"
 #include "Journal.h"
 #include "PlayedBook.h"
-#include "QZSimpleAudioEngine.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -51,16 +50,22 @@ TEST_F(PlayedBook, playsMusicOnWhenTheNextPageHasTheSame) {
                   page("third", "<qzBackgroundMusicFile>night.wav</qzBackgroundMusicFile>"));
     ASSERT_TRUE(open("<qzBackgroundMusicFile>day.wav</qzBackgroundMusicFile>"));
     std::string heard;
-    for (const int index : {0, 1, 2, 1}) {
-        book.goTo(index, fade, 0, false);
-        seconds(0.2);
+    const auto listen = [&] {
         for (const auto& entry : stage::Journal::entries("music"))
             heard += entry.event + " " + std::filesystem::path(entry.value("file")).stem().string() + ", ";
         heard += "| ";
         stage::Journal::clear();
+    };
+    for (const int index : {0, 1, 2, 1}) {
+        book.goTo(index, fade, 0, false);
+        seconds(0.2);
+        listen();
     }
-    EXPECT_EQ(heard, "start day, | | stop day, start night, | stop night, start day, | ");
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
+    stage::Director::get().replaceScene(stage::Scene::create());
+    frame();
+    book.deleteBook();
+    listen();
+    EXPECT_EQ(heard, "start day, | | stop day, start night, | stop night, start day, | stop day, | ");
 }
 
 // Pages with files of their own may have functions of the same name.

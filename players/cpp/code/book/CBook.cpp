@@ -4,31 +4,31 @@
 
 #include "Activities.h"
 #include "BehaviorManager.h"
-#include "Call.h"
 #include "CVarsContainer.h"
+#include "Call.h"
 #include "ConfigurationService.h"
 #include "Director.h"
 #include "LoadPasses.h"
 #include "ObjectRegistry.h"
+#include "QZSimpleAudioEngine.h"
 #include "TextureCache.h"
 #include "Units.h"
 #include "qzLog.h"
 
 bool CBook::loadXml(const BookPaths& paths) {
     if (m_roots) return false;
+    setVar("isAndroid", 1);
     if (WUX::ConfigurationService::instance().getBool("forceUniqueIds"))
         ObjectRegistry::requireUniqueIds(true);
     auto roots = std::make_unique<BookRoots>();
     if (!readBook(paths, *roots) || !CCreativeStructHelper::finishBook(*roots)) return false;
     m_roots = std::move(roots);
-    const std::string faults =
-        getScenes()->executeWorkers.getBool() ? faultsOfActivities(*getScenes()) : "";
+    const std::string faults = getScenes()->executeWorkers.getBool() ? faultsOfActivities(*getScenes()) : "";
     if (!faults.empty()) {
         stage::log(6, "QZ", "%s", faults.c_str());
         stage::messageBox(faults, "XML Error");
     }
     m_behaviors.initBehaviors();
-    setVar("isAndroid", 1);
     if (getScenes()->showDebugMenu.getBool()) setVar("showDebugMenu", 1);
     if (java::call<bool>("CameraService", "isCameraSupported", "()Z")) setVar("isCameraSupported", 1);
     stage::Director::get().textures().removeUnused();  // of what was only measured
@@ -46,6 +46,8 @@ bool CBook::start(float duration, int transition) {
 }
 
 void CBook::deleteBook() {
+    if (m_roots) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().stopBackgroundMusic();
+    stopSounds();
     m_page = nullptr;
     m_roots = nullptr;
 }

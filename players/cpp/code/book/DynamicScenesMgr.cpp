@@ -34,13 +34,13 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index) {
 }
 
 void DynamicScenesMgr::unloadScene(QzScenes& book, int open) {
-    const int kept = std::max(book.scenesCachingDepth.getInt(), 0);
-    if (int(m_loadedScenes.size()) - 1 <= kept) return;
-    const auto oldest =
-        std::find_if(m_loadedScenes.begin(), m_loadedScenes.end(), [&](int index) { return index != open; });
-    if (oldest == m_loadedScenes.end()) return;
-    putPlaceholder(book, *oldest);
-    m_loadedScenes.erase(oldest);
+    int tooMany = int(m_loadedScenes.size()) - 1 - std::max(book.scenesCachingDepth.getInt(), 0);
+    std::erase_if(m_loadedScenes, [&](int index) {
+        if (index == open || tooMany <= 0) return false;
+        putPlaceholder(book, index);
+        --tooMany;
+        return true;
+    });
 }
 
 QzFunctionsManager& DynamicScenesMgr::functionsOf(int index) {

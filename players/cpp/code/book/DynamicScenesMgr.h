@@ -17,7 +17,7 @@ public:
 
     // Makes the page at this place of the book ready. False when its file is faulty, and authors were told.
     bool loadScene(QzScenes& book, int index);
-    void unloadScene(QzScenes& book, int open);  // forgets at most one, and never the open page
+    void unloadScene(QzScenes& book, int open);  // forgets those that are too many, never the open page
     // That its actions can call: those of two files may have the same names.
     QzFunctionsManager& functionsOf(int index);
 
@@ -26,7 +26,7 @@ private:
 
     QzFunctionsManager& m_bookFunctions;
     std::map<int, QzFunctionsManager> m_functions;  // of what is loaded
-    std::vector<int> m_loadedScenes;  // the one that was opened last comes last
+    std::vector<int> m_loadedScenes;                // the one that was opened last comes last
     // What the book shows on this page, too, like the page control. It belongs to no file of a scene.
     std::map<int, std::vector<std::shared_ptr<QzLayer>>> m_sharedLayers;
 };

@@ -223,6 +223,8 @@ void CBook::initiateScene() {
     showBannerOfNewLanguage();
     CMService::setState(1);
     endTurn();
+    stage::Journal::add("book", "page",
+                        {{"index", m_sceneIndex}, {"name", getCurrentScene()->name.getString()}});
 }
 
 // The one place where a page turn ends, whatever became of it.
@@ -230,9 +232,6 @@ void CBook::endTurn() {
     m_inTransition = m_inSceneTransition = false;
     m_sceneInitiated = true;
     m_touchTimer = stage::Timer(0.1, [this] { enableLayersTouch(); });
-    const QzScene* scene = getCurrentScene();
-    stage::Journal::add("book", "page",
-                        {{"index", m_sceneIndex}, {"name", scene ? scene->name.getString() : ""}});
 }
 
 void CBook::updateAdsInScene() const {
