@@ -32,11 +32,16 @@ struct Book {
     }
     ~Book() { stage::Director::get().reset(); }
 
-    static void showNextFrames() {  // until the page has started
-        for (int i = 0; i < 3; ++i) {
-            stage::Director::get().step();
-            stage::Director::get().endFrame();
-        }
+    static void frame() {
+        stage::Director::get().step();
+        stage::Director::get().endFrame();
+    }
+    static void waitForPage(Player::AppStarter& player) {  // until what it begins with has started
+        while (player.book().getInTransition()) frame();
+    }
+    static void close() {
+        stage::Director::get().replaceScene(stage::Scene::create());
+        frame();
     }
 
     TestFolders folders;
@@ -45,11 +50,13 @@ struct Book {
 void StartToFirstPage(benchmark::State& state) {
     const Book book;
     for (auto _ : state) {
-        Player::AppStarter player;
-        if (!player.startContent()) state.SkipWithError("the book doesn't open");
-        Book::showNextFrames();
-        stage::Director::get().replaceScene(stage::Scene::create());
-        Book::showNextFrames();
+        auto player = std::make_unique<Player::AppStarter>();
+        if (!player->startContent()) state.SkipWithError("the book doesn't open");
+        Book::waitForPage(*player);
+        state.PauseTiming();
+        Book::close();
+        player = nullptr;
+        state.ResumeTiming();
     }
 }
 BENCHMARK(StartToFirstPage)->Unit(benchmark::kMillisecond);
@@ -59,14 +66,13 @@ void PageTurn(benchmark::State& state) {
     const Book book;
     Player::AppStarter player;
     if (!player.startContent()) state.SkipWithError("the book doesn't open");
-    Book::showNextFrames();
+    Book::waitForPage(player);
     int page = 0;
     for (auto _ : state) {
         player.book().goTo(++page % 10, fade, 0, true);
-        Book::showNextFrames();
+        Book::waitForPage(player);
     }
-    stage::Director::get().replaceScene(stage::Scene::create());
-    Book::showNextFrames();
+    Book::close();
 }
 BENCHMARK(PageTurn)->Unit(benchmark::kMicrosecond);
 
