@@ -50,6 +50,17 @@ TEST_F(PlayedBook, turnsOnInTheMiddleOfATurn) {
     EXPECT_TRUE(reacts());
 }
 
+TEST_F(PlayedBook, hearsNoTouchesWhileAPageTurns) {
+    ASSERT_TRUE(open());
+    book.goTo(1, fade, 0, false);
+    while (book.getInTransition()) frame();
+    book.goTo(2, fade, 1, false);  // though touches were about to be heard again
+    seconds(0.3);
+    EXPECT_FALSE(reacts());
+    seconds(1);
+    EXPECT_TRUE(reacts());
+}
+
 TEST_F(PlayedBook, staysUsableWhenAPageCannotBeOpened) {
     ASSERT_TRUE(open());
     const auto stillWorks = [&] {

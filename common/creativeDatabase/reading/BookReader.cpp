@@ -16,8 +16,10 @@ bool readFile(CxmlTransformator& reader, const std::string& path, QzScenes& root
 
 // Optional files may be missing or faulty, but are never used by halves.
 void readOptional(const std::string& path, QzScenes& root) {
+    if (path.empty()) return;
+    qzPrint("Loading : %s", path.c_str());
     CxmlTransformator reader;
-    if (!path.empty() && !readFile(reader, path, root)) root.m_scenes.clear();
+    if (!readFile(reader, path, root)) root.m_scenes.clear();
 }
 }  // namespace
 
@@ -37,6 +39,9 @@ bool readBook(const BookPaths& paths, BookRoots& roots) {
         CxmlTransformator continued;  // without the macros of the book and the packages
         if (!readFile(continued, next, roots.book)) return false;
     }
+    qzPrint("number of scenes: %d", int(roots.book.m_scenes.size()));
+    qzPrint("Finish parsing Mirovel XML - %s base resolution %dX%d", roots.book.appName.getString().c_str(),
+            roots.book.baseResulotionWidth.getInt(), roots.book.baseResulotionHeight.getInt());
     if (!roots.book.executeWorkers.getBool()) return true;
     readOptional(paths.pageControl, roots.pageControl);
     readOptional(paths.menu, roots.menu);

@@ -156,6 +156,7 @@ void CBook::leavePage(QzScene& next) {
     if (QzEngineScene* open = m_engine.getActiveScene()) open->setBook(nullptr);  // its time is over
     m_inSceneTransition = true;
     m_sceneInitiated = false;
+    m_touchTimer = {};
     m_engine.clean();
     m_engine.clearWorld();
     m_engine.stopAllActions();
