@@ -113,4 +113,61 @@ TEST_F(PlayedBook, tellsThePageWhetherThereIsABanner) {
     EXPECT_EQ(book.getFloatVar("banner"), 2);
 }
 
+TEST_F(PlayedBook, showsWhatPagesShareAlsoOnThoseThatAreReadLate) {
+    folders.write("content/MirovelPageControl.xml", R"(<qzScenes><qzScene qzName='control'>
+        <qzLayer qzName='pageControlLayer'><qzObject qzType='lable' qzImage='next' qzId='next' qzFontSize='80'>
+            <qzBasePosition x='90' y='10'/><qzActionsGroup><qzAction qzType='nextScene'/></qzActionsGroup>
+        </qzObject></qzLayer></qzScene></qzScenes>)");
+    folders.write("content/fourth.xml", page("fourth", ""));
+    ASSERT_TRUE(open("<qzSceneImport dynamic='yes'>fourth.xml</qzSceneImport>"));
+    std::string pages;
+    for (int visit = 0; visit < 2; ++visit) {
+        book.goTo(1, fade, 0, false);
+        for (int turn = 0; turn < 3; ++turn) {
+            seconds(0.2);
+            pages += name() + " ";
+            tap(922, 77);
+        }
+        seconds(0.2);
+    }
+    EXPECT_EQ(pages, "second third fourth second third fourth ");
+}
+
+TEST_F(PlayedBook, startsItsPagesOnceWithWhatTheySet) {
+    const auto automatic = [](const std::string& name, const std::string& value,
+                              const std::string& condition) {
+        return "<qzObject qzType='lable' qzImage='x'><qzActionsGroup qzTrigger='automatic'>" + condition +
+               "<qzAction qzType='setVariable' qzVariable='" + name + "'><qzOperator " + value +
+               "/></qzAction></qzActionsGroup></qzObject>";
+    };
+    ASSERT_TRUE(open("", "<qzLayer qzName='sky'>" + automatic("day", "qzConst='1'", "") +
+                             automatic("visits", "qzScript='return (visits or 0) + 1'",
+                                       "<qzOperator qzScript='return day == 1'/>") +
+                             "</qzLayer>"));
+    book.startAutomaticActions();
+    seconds(0.1);
+    EXPECT_EQ(book.getFloatVar("visits"), 1);
+}
+
+TEST_F(PlayedBook, fillsLargeMenusAfterTheTransitionToSaveMemory) {
+    const std::string object = "<qzObject qzType='lable' qzImage='x'/>";
+    ASSERT_TRUE(open("<qzPixelFormat>8</qzPixelFormat>",
+                     "<qzLayer qzName='mainMenu'>" + object + object +
+                         "<qzObject qzType='lable' qzImage='x' qzZOrder='7'/>" + object + "</qzLayer>"));
+    const auto shown = [&] {
+        std::string places;
+        for (const auto& item : book.getCurrentScene()->m_layers[1]->m_childObjects)
+            if (const stage::Node* node = item->getEngineNode())
+                places += std::to_string(node->zOrder()) + " ";
+        return places;
+    };
+    EXPECT_EQ(shown(), "0 1 7 2 ");
+    book.goTo(0, fade, 0.5, true);
+    seconds(0.3);
+    EXPECT_TRUE(book.getCurrentScene()->m_layers[1]->getEngineNode());
+    EXPECT_EQ(shown(), "");
+    seconds(0.5);
+    EXPECT_EQ(shown(), "0 1 7 2 ");
+}
+
 }  // namespace
