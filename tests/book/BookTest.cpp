@@ -72,7 +72,11 @@ TEST_F(PlayedBook, staysUsableWhenAPageCannotBeOpened) {
     book.goToPrevious();  // there is none
     stillWorks();
 
-    folders.write("content/third.xml", "<qzScene qzName='third'>\n<qzLayer></qzScene>");
+    folders.write(
+        "content/third.xml",
+        "<qzScene qzName='third'><qzLayer qzName='pond'>"
+        "<qzBehavior qzName='Frog'/><qzObject qzType='lable' qzImage='x'><qzBehavior qzName='Frog'/>"
+        "</qzObject></qzLayer>\n<qzWrong/></qzScene>");
     book.goTo(2, fade, 0.5, false);
     stillWorks();
     EXPECT_THAT(journal("message").back(), HasSubstr("third.xml\nin line #2"));

@@ -107,10 +107,12 @@ TEST_F(PlayedBook, tellsThePageWhetherThereIsABanner) {
         <qzAction qzType='setVariable' qzVariable='banner'><qzOperator qzConst='2'/></qzAction></qzActionsGroup></qzObject>)";
     ASSERT_TRUE(open("", "<qzLayer qzName='strip'>" + listens + "</qzLayer>"));
     CQZActionsInterfaces::ms_pBannerAds = &banner;
+    book.setVar("inSetLanguage", 1);
     book.goTo(0, fade, 0.5, true);
     seconds(1);
     CQZActionsInterfaces::ms_pBannerAds = nullptr;
     EXPECT_EQ(book.getFloatVar("banner"), 2);
+    EXPECT_EQ(book.getFloatVar("inSetLanguage"), 0);
 }
 
 TEST_F(PlayedBook, showsWhatPagesShareAlsoOnThoseThatAreReadLate) {
