@@ -1,15 +1,12 @@
 #include <gmock/gmock.h>
 
-#include <regex>
-
-#include "BreadCrumbs.h"
 #include "CQZActionsInterfaces.h"
 #include "IBannerAds.h"
 #include "Journal.h"
 #include "PlayedBook.h"
+#include "SplashManager.h"
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -149,6 +146,19 @@ TEST_F(PlayedBook, startsItsPagesOnceWithWhatTheySet) {
     book.startAutomaticActions();
     seconds(0.1);
     EXPECT_EQ(book.getFloatVar("visits"), 1);
+}
+
+TEST_F(PlayedBook, startsNoPageUnderTheSplash) {
+    WUX::SplashManager& splash = WUX::SplashManager::instance();
+    splash.onSplashWillShow();
+    ASSERT_TRUE(open());
+    EXPECT_THAT(journal("book"), IsEmpty());
+    splash.onSplashDidFinish();
+    book.initiateScene();
+    book.initiateScene();
+    EXPECT_THAT(journal("book"), ElementsAre("page index=0 name=first"));
+    seconds(0.2);
+    EXPECT_TRUE(reacts());
 }
 
 TEST_F(PlayedBook, fillsLargeMenusAfterTheTransitionToSaveMemory) {
