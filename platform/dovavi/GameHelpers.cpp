@@ -75,6 +75,16 @@ ParticleSystem* addParticles(const std::string& path, Node* parent, Point positi
     return system;
 }
 
+std::vector<Ptr<Node>> getAllChildrenOfNode(const Node& node) {
+    std::vector<Ptr<Node>> all;
+    for (const Ptr<Node>& child : node.children()) {
+        all.push_back(child);
+        const std::vector<Ptr<Node>> below = getAllChildrenOfNode(*child);
+        all.insert(all.end(), below.begin(), below.end());
+    }
+    return all;
+}
+
 void bringNodeToFront(Node* node) {
     if (node && node->parent()) node->parent()->reorderChild(node, node->parent()->highestChildZ());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "ParticleSystem.h"
 
@@ -24,6 +25,9 @@ stage::Point getRandomPointInRect(const stage::Rect& rect);
 // read. The first form leaves the adding to the caller.
 stage::ParticleSystem* createParticles(const std::string& path);
 stage::ParticleSystem* addParticles(const std::string& path, stage::Node* parent, stage::Point position);
+
+// All below it: each child, followed by those below that.
+std::vector<stage::Ptr<stage::Node>> getAllChildrenOfNode(const stage::Node& node);
 
 // In the drawing order among its siblings.
 void bringNodeToFront(stage::Node* node);

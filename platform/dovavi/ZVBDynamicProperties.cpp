@@ -1,8 +1,7 @@
 #include "ZVBDynamicProperties.h"
 
-#include <sstream>
-
 #include "Numbers.h"
+#include "Texts.h"
 
 namespace WUX {
 
@@ -14,10 +13,7 @@ const ZVBDynamicProperties::Value& ZVBDynamicProperties::find(const std::string&
 
 std::vector<std::string> ZVBDynamicProperties::getStringsProperty(const std::string& name,
                                                                   char separator) const {
-    std::vector<std::string> parts;
-    std::istringstream text(getStringProperty(name));
-    for (std::string part; std::getline(text, part, separator);) parts.push_back(part);
-    return parts;
+    return qzUtils::splitDelimitedText(getStringProperty(name), separator);
 }
 
 std::map<std::string, ZVBDynamicProperties::Value> ZVBDynamicProperties::getPropertiesByPrefix(

@@ -4,6 +4,7 @@
 
 #include "Director.h"
 #include "FindObjects.h"
+#include "Ranges.h"
 #include "qzLog.h"
 
 const Layers InLayers::none;
@@ -33,6 +34,10 @@ int findSceneByName(const QzScenes* book, const std::string& name) {
 std::string getCurrentSceneNameSafe() {
     const QzScene* scene = stage::Director::get().runningScene() ? getCurrentScene() : nullptr;
     return scene ? scene->name.getString() : "UNKNOWN";
+}
+
+bool isPageInPagesFilter(const QzScene& scene, int page) {
+    return scene.menuPagesList.atDefault() || qzUtils::isInRange(scene.menuPagesList.getString(), page);
 }
 
 std::string getFlurrySceneName(const QzScene* scene) {

@@ -26,8 +26,9 @@ QzScene* getScene(const QzScenes* book, int index);
 QzScene* getScene(const QzScenes* book, const std::string& name);
 int getSceneIndex(const QzScenes* book, const QzScene* scene);
 int findSceneByName(const QzScenes* book, const std::string& name);
-std::string getCurrentSceneNameSafe();                 // "UNKNOWN" while no page is open
-std::string getFlurrySceneName(const QzScene* scene);  // for statistics
+std::string getCurrentSceneNameSafe();                     // "UNKNOWN" while no page is open
+std::string getFlurrySceneName(const QzScene* scene);      // for statistics
+bool isPageInPagesFilter(const QzScene& scene, int page);  // whether its pages menu offers the page
 
 // --- Layers, or null. An engine tag is −1 while the layer isn't on screen.
 QzLayer* getLayer(const InLayers& layers, const std::string& name);

@@ -3,7 +3,6 @@
 #include <strings.h>
 
 #include <algorithm>
-#include <regex>
 #include <set>
 
 #include "BoardStructs.h"
@@ -13,6 +12,7 @@
 #include "MaskStructs.h"
 #include "PanelStructs.h"
 #include "Ranges.h"
+#include "Texts.h"
 
 namespace {
 
@@ -109,10 +109,9 @@ void appendOptionalResources(const QzScenes& book, FileList& all, FileList& opti
             addDesignedObjects(object, designed);
             return false;
         });
-    static const std::regex ending("\\.png");
     for (const std::string& id : designed)
         for (const std::string& image : imagesOf(id, book))
-            add(std::regex_replace(image, ending, "_mask.png"));
+            add(qzUtils::findReplace(image, ".png", "_mask.png"));
 
     using namespace CCreativeStructLanguageHelper;
     const std::vector<std::string> languages = getLanguageList();

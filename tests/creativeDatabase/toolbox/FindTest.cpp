@@ -29,6 +29,10 @@ TEST_F(Find, layersInsideOthersComeBeforeTheNextOnes) {
     EXPECT_EQ(getLayerToApplyAction(&garden, &room, 3), &room);
     EXPECT_EQ(getScene(&book, "house"), &house);
     EXPECT_EQ(getScene(&book, 2), nullptr);
+    EXPECT_TRUE(isPageInPagesFilter(garden, 7));
+    garden.menuPagesList.setString("1-3,5");
+    EXPECT_TRUE(isPageInPagesFilter(garden, 3));
+    EXPECT_FALSE(isPageInPagesFilter(garden, 7));
     page = 2;
     EXPECT_EQ(getCurrentScene(), nullptr);
     EXPECT_EQ(getCurrentSceneNameSafe(), "UNKNOWN");
