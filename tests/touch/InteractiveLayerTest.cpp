@@ -1,5 +1,6 @@
 #include "ActionUtils.h"
 #include "BuildObjects.h"
+#include "CInteractiveLayer.h"
 #include "Clock.h"
 #include "Dispatcher.h"
 #include "EnginePage.h"
@@ -427,6 +428,27 @@ TEST_F(Touched, groupsStartOnTouch) {
     tap(50, 50);
     seconds(0.2);
     EXPECT_EQ(object.getEngineNode()->position(), (stage::Point{150, 150}));
+}
+
+TEST_F(Touched, showAuthorsWhere) {
+    QzObject& object = ball("ball", {50, 50});
+    object.bottomLeftX.setFloat(10);
+    object.bottomLeftY.setFloat(10);
+    object.bottomRightX.setFloat(40);
+    object.bottomRightY.setFloat(10);
+    object.topRightX.setFloat(40);
+    object.topRightY.setFloat(80);
+    object.topLeftX.setFloat(10);
+    object.topLeftY.setFloat(80);
+    show();
+    dynamic_cast<CInteractiveLayer&>(*layer.getEngineNode()).addDebugTouchAreasView(object);
+    frame();
+    const stage::Image shown = Drawn::picture();
+    const auto isLine = [&](int x, int y) {  // on either side of a pixel's edge
+        return shown.pixel(x, 199 - y).r + shown.pixel(x - 1, 200 - y).r > 0;
+    };
+    EXPECT_TRUE(isLine(50, 20) && isLine(50, 160) && isLine(20, 100) && isLine(80, 100));
+    EXPECT_FALSE(isLine(50, 100) || isLine(10, 100));
 }
 
 }  // namespace

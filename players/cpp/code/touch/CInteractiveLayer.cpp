@@ -5,6 +5,7 @@
 
 #include "BreadCrumbs.h"
 #include "CMService.h"
+#include "CPolygonSprite.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "EditingMenu.h"
@@ -324,6 +325,10 @@ void CInteractiveLayer::visit(Renderer& renderer, const Affine& parentTransform,
         Layer::visit(renderer, parentTransform, flags);
         renderer.custom(globalZ(), gl::noScissor);
     }
+}
+
+void CInteractiveLayer::addDebugTouchAreasView(const QzObject& object) {
+    if (isTouchAreaDefined(object)) addChild(CPolygonSprite::spriteWithPolygon(touchCorners(object)), 1000);
 }
 
 void CInteractiveLayer::putIntoPhysicalWorld(PhysicalObject& object) {

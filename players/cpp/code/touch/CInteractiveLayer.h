@@ -37,6 +37,9 @@ public:
     void addDrawingBoundary(stage::Node* node) { m_boundaries.push_back(node); }
     void visit(stage::Renderer& renderer, const stage::Affine& parentTransform, unsigned flags) override;
 
+    // For authors: outlines where an object is touched, if its record gives four corners.
+    void addDebugTouchAreasView(const QzObject& object);
+
     // On again: at the priority of its place among the layers. Off: a touch in progress is forgotten.
     void setTouchEnabled(bool on) override;
     bool onTouchBegan(stage::Touch& touch, const stage::TouchEvent& event) override;
