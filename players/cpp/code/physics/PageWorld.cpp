@@ -9,6 +9,7 @@
 #include "Journal.h"
 #include "QzLayer.h"
 #include "QzObjectStructPhysics.h"
+#include "Scene.h"
 #include "Scheduler.h"
 #include "Units.h"
 
@@ -137,6 +138,8 @@ void PageWorld::endDrag() {
 }
 
 void PageWorld::update(float seconds) {
+    const Scene* page = Director::get().runningScene();
+    if (page && page->paused()) return;
     std::erase_if(m_pieces, [this](const Piece& piece) {
         const bool isGone = !piece.node || !piece.node->parent();
         if (isGone) remove(*piece.body);
