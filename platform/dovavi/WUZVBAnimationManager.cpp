@@ -1,10 +1,10 @@
 #include "WUZVBAnimationManager.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "Clock.h"
 #include "Ease.h"
+#include "GameHelpers.h"
 #include "Journal.h"
 #include "Sprite.h"
 
@@ -18,10 +18,13 @@ using Key = WUZVBAnimationManager::Key;
 
 uint8_t byte(float value) { return static_cast<uint8_t>(std::clamp(value, 0.f, 255.f)); }
 
-Key read(const Node& node, Property property) {
+// Nodes may be gone.
+Key read(const WUZVBAnimationManager::Track& track) {
     Key key;
+    if (!track.node) return key;
+    const Node& node = *track.node.get();
     auto& [a, b, c] = key.numbers;
-    switch (property) {
+    switch (track.property) {
         case Property::position:
             a = node.position().x, b = node.position().y;
             break;
@@ -44,14 +47,17 @@ Key read(const Node& node, Property property) {
             a = node.visible();
             break;
         case Property::image:
-            break;  // the first key says it
+            if (const auto* sprite = dynamic_cast<const Sprite*>(&node); sprite && sprite->texture())
+                key.picture = make<Frame>(sprite->texture(), sprite->textureRect());
     }
     return key;
 }
 
-void write(Node& node, Property property, const Key& key) {
+void write(const WUZVBAnimationManager::Track& track, const Key& key) {
+    if (!track.node) return;
+    Node& node = *track.node.get();
     const auto& [a, b, c] = key.numbers;
-    switch (property) {
+    switch (track.property) {
         case Property::position:
             return node.setPosition(a, b);
         case Property::scale:
@@ -67,20 +73,19 @@ void write(Node& node, Property property, const Key& key) {
         case Property::visible:
             return node.setVisible(a != 0);
         case Property::image:
-            if (auto* sprite = dynamic_cast<Sprite*>(&node); sprite && !key.image.empty())
-                sprite->setPicture(key.image);
-            return;
+            if (auto* sprite = dynamic_cast<Sprite*>(&node)) sprite->setFrame(key.picture.get());
     }
+}
+
+// Numbers run from key to key; pictures and visibility jump.
+Key between(const Key& from, const Key& to, double part, Property property) {
+    Key key = from;
+    if (property < Property::visible)
+        for (size_t i = 0; i < key.numbers.size(); ++i)
+            key.numbers[i] += float(part) * (to.numbers[i] - from.numbers[i]);
+    return key;
 }
 }  // namespace
-
-void WUZVBAnimationManager::addSequence(Sequence sequence) {
-    for (Track& track : sequence.tracks) {
-        track.atFirst = read(*track.node.get(), track.property);
-        if (track.property == Property::image) track.atFirst.image = track.keys[0].image;
-    }
-    m_sequences.push_back(std::move(sequence));
-}
 
 int WUZVBAnimationManager::getSequenceId(const std::string& name) const {
     for (size_t i = 0; i < m_sequences.size(); ++i)
@@ -88,22 +93,52 @@ int WUZVBAnimationManager::getSequenceId(const std::string& name) const {
     return -1;
 }
 
-bool WUZVBAnimationManager::share(int one, int other) const {
-    if (one < 0 || other < 0) return false;
-    for (const Track& a : m_sequences[size_t(one)].tracks)
-        for (const Track& b : m_sequences[size_t(other)].tracks)
-            if (a.property == b.property && a.node.get() == b.node.get()) return true;
-    return false;
+void WUZVBAnimationManager::setRootNode(Node* node) {
+    if (!node || node == owner()) return;
+    const Ptr<WUZVBAnimationManager> alive = this;
+    if (owner()) owner()->removeComponent(name());
+    node->addComponent(this);
+    const auto isElsewhere = [&](const Track& track) {
+        const Node* above = track.node.get();
+        while (above && above != node) above = above->parent();
+        return !above;
+    };
+    for (Sequence& sequence : m_sequences) std::erase_if(sequence.tracks, isElsewhere);
 }
 
-void WUZVBAnimationManager::runAnimations(const std::string& name, bool alone, bool resetBaseValues) {
-    const int sequence = getSequenceId(name);
-    if (sequence < 0) log(6, "QZ", "The scene file has no timeline %s", name.c_str());
-    std::erase_if(m_runs, [&](const Run& run) {
-        return (sequence >= 0 && run.sequence == sequence) || (alone && share(run.sequence, sequence));
+const std::vector<WUZVBAnimationManager::Track>& WUZVBAnimationManager::tracks(const Run& run) const {
+    static const std::vector<Track> none;
+    return run.sequence < 0 ? none : m_sequences[size_t(run.sequence)].tracks;
+}
+
+bool WUZVBAnimationManager::moves(const Run& run, const Track& track) const {
+    const std::vector<Track>& own = tracks(run);
+    return std::any_of(own.begin(), own.end(), [&](const Track& other) {
+        return other.property == track.property && other.node.get() == track.node.get();
     });
-    if (sequence >= 0 && resetBaseValues) restore(m_sequences[size_t(sequence)]);
-    m_runs.push_back({name, sequence});
+}
+
+void WUZVBAnimationManager::start(const std::string& name, double glide, bool alone, bool resetBaseValues) {
+    const Ptr<WUZVBAnimationManager> alive = this;
+    Run added{name, getSequenceId(name), std::max(glide, 0.)};
+    if (added.sequence < 0)
+        log(6, "QZ", "The scene file has no timeline %s", name.c_str());
+    else if (m_delegate)
+        m_delegate->willPlayAnimationSequenceNamed(*this, name);
+    if (!std::exchange(m_hasPlayed, true))
+        for (Sequence& sequence : m_sequences)
+            for (Track& track : sequence.tracks) track.atFirst = read(track);
+    const std::vector<Track>& own = tracks(added);
+    if (glide > 0)
+        for (const Track& track : own) added.from.push_back(read(track));
+    std::erase_if(m_runs, [&](const Run& run) {
+        const auto isTaken = [&](const Track& track) { return moves(run, track); };
+        return (run.sequence >= 0 && run.sequence == added.sequence) ||
+               (alone && std::any_of(own.begin(), own.end(), isTaken));
+    });
+    m_runs.push_back(std::move(added));
+    if (resetBaseValues)
+        for (const Sequence& sequence : m_sequences) restore(sequence);
 }
 
 void WUZVBAnimationManager::resetAnimations(const std::string& name, bool goOn) {
@@ -119,58 +154,62 @@ void WUZVBAnimationManager::resetAnimations(const std::string& name, bool goOn) 
     }
 }
 
+// All but what a timeline moves just now.
 void WUZVBAnimationManager::restore(const Sequence& sequence) const {
     for (const Track& track : sequence.tracks)
-        if (track.node) write(*track.node.get(), track.property, track.atFirst);
+        if (m_hasPlayed &&
+            std::none_of(m_runs.begin(), m_runs.end(), [&](const Run& run) { return moves(run, track); }))
+            write(track, track.atFirst);
 }
 
 void WUZVBAnimationManager::replaceChildSpriteTexture(const std::string& child, Texture* texture) {
-    const std::function<bool(const Node&)> replace = [&](const Node& node) {
-        for (const auto& each : node.children()) {
-            auto* sprite = each->name() == child ? dynamic_cast<Sprite*>(each.get()) : nullptr;
-            if (sprite) return sprite->setPicture(texture);
-            if (replace(*each)) return true;
+    if (!owner()) return;
+    for (const Ptr<Node>& node : getAllChildrenOfNode(*owner()))
+        if (auto* sprite = node->name() == child ? dynamic_cast<Sprite*>(node.get()) : nullptr) {
+            sprite->setPicture(texture);
+            return;
         }
-        return false;
-    };
-    if (owner()) replace(*owner());
 }
 
-// Numbers run from key to key; pictures and visibility jump.
 void WUZVBAnimationManager::show(const Sequence& sequence, double time) const {
     for (const Track& track : sequence.tracks) {
-        if (!track.node) continue;
         size_t next = 0;
         while (next < track.keys.size() && reached(time, track.keys[next].time)) ++next;
-        Key now = track.keys[next ? next - 1 : 0];
-        if (next && next < track.keys.size() && track.property < Property::visible) {
-            const Key& from = track.keys[next - 1];
-            const Key& to = track.keys[next];
-            double part = (time - from.time) / (to.time - from.time);
-            if (track.ease >= 0) part = Ease::at(part, track.ease, track.rate);
-            for (size_t i = 0; i < now.numbers.size(); ++i)
-                now.numbers[i] += float(part) * (to.numbers[i] - from.numbers[i]);
-        }
-        write(*track.node.get(), track.property, now);
+        const Key& from = track.keys[next ? next - 1 : 0];
+        const Key& to = track.keys[std::min(next, track.keys.size() - 1)];
+        double part = to.time > from.time ? (time - from.time) / (to.time - from.time) : 0;
+        if (track.ease >= 0) part = Ease::at(part, track.ease, track.rate);
+        write(track, between(from, to, part, track.property));
     }
+}
+
+void WUZVBAnimationManager::glide(const Run& run) const {
+    const std::vector<Track>& own = tracks(run);
+    for (size_t i = 0; i < std::min(own.size(), run.from.size()); ++i)
+        write(own[i], between(run.from[i], own[i].keys[0], 1 + run.time / run.glide, own[i].property));
 }
 
 // Whoever hears of an end may start timelines, or drop everything.
 void WUZVBAnimationManager::update(float seconds) {
+    if (owner() && owner()->paused()) return;
     const Ptr<WUZVBAnimationManager> alive = this;
-    std::vector<std::string> ended;
     for (Run& run : m_runs) {
-        const double length = run.sequence < 0 ? 0 : m_sequences[size_t(run.sequence)].length;
         if (!std::exchange(run.isNew, false)) run.time += seconds;
-        const bool isOver = reached(run.time, length);
-        if (run.sequence >= 0) show(m_sequences[size_t(run.sequence)], isOver ? length : run.time);
-        if (isOver) ended.push_back(run.name);
+        const double length = run.sequence < 0 ? 0 : m_sequences[size_t(run.sequence)].length;
+        run.isOver = reached(run.time, length);
+        if (run.sequence < 0) continue;
+        if (run.time < 0)
+            glide(run);
+        else
+            show(m_sequences[size_t(run.sequence)], run.isOver ? length : run.time);
     }
-    std::erase_if(m_runs, [&](const Run& run) {
-        return std::find(ended.begin(), ended.end(), run.name) != ended.end();
-    });
-    for (const std::string& name : ended)
+    const auto isOver = [](const Run& run) { return run.isOver; };
+    for (auto run = m_runs.begin();
+         (run = std::find_if(m_runs.begin(), m_runs.end(), isOver)) != m_runs.end();) {
+        const std::string name = std::move(run->name);
+        m_runs.erase(run);
         if (m_delegate) m_delegate->completedAnimationSequenceNamed(*this, name);
+    }
 }
 
 }  // namespace WUX

@@ -17,6 +17,7 @@
 #include "Numbers.h"
 #include "ParticleSystem.h"
 #include "ProgressTimer.h"
+#include "TextureCache.h"
 #include "ZVBDynamicProperties.h"
 
 using namespace stage;
@@ -46,14 +47,19 @@ void with(const TiXmlElement& element, const char* attribute, const Set& set) {
 
 bool isYes(const std::string& value) { return value == "1" || value == "true" || value == "yes"; }
 
-// A picture by its path, or as a frame of a sheet.
+// By its path, or as a frame of a sheet that was added; null when there is none.
+Ptr<Frame> findPicture(const std::string& image, bool inSheet) {
+    if (image.empty()) return nullptr;
+    if (inSheet) return Director::get().frames().frame(image);
+    Texture* texture = Director::get().textures().add(image);
+    if (!texture) return nullptr;
+    return make<Frame>(texture, Rect{0, 0, texture->size().width, texture->size().height});
+}
+
 void setPicture(const TiXmlElement& element, Sprite& sprite) {
     const std::string image = text(element, "image"), sheet = text(element, "sheet");
-    if (image.empty()) return;
-    if (sheet.empty())
-        sprite.setPicture(image);
-    else if (Director::get().frames().addSheet(sheet))
-        sprite.setFrame(image);
+    if (sheet.empty() || Director::get().frames().addSheet(sheet))
+        sprite.setFrame(findPicture(image, !sheet.empty()).get());
 }
 
 Node* makeKind(const TiXmlElement& element) {
@@ -176,7 +182,8 @@ Node* ZvbSimpleReader::build(const TiXmlElement& element, Node* parent) {
     Node* node = loader ? loader->createNode() : makeKind(element);
     if (!node) return nullptr;
     setAttributes(element, *node);
-    m_nodes.push_back({text(element, "name"), text(element, "outlet"), text(element, "handler"), node});
+    m_nodes.push_back({text(element, "name"), text(element, "outlet"), text(element, "handler"),
+                       element.Attribute("sheet") != nullptr, node});
     setProperties(element, *node, parent, loader);
     for (const TiXmlElement* child = element.FirstChildElement(); child;
          child = child->NextSiblingElement()) {
@@ -260,11 +267,13 @@ void ZvbSimpleReader::addTimeline(const TiXmlElement& element) const {
             const size_t colon = std::min(key.find(':'), key.size());
             WUZVBAnimationManager::Key made;
             leadingNumber(key.substr(0, colon), made.time);
-            made.image = key.substr(std::min(colon + 1, key.size()));
+            const std::string value = key.substr(std::min(colon + 1, key.size()));
             float two[2];
-            if (track.property == WUZVBAnimationManager::Property::color)
-                readNumbers(made.image, made.numbers);
-            else if (numbers(made.image, two))
+            if (track.property == WUZVBAnimationManager::Property::image)
+                made.picture = findPicture(value, node->isInSheet);
+            else if (track.property == WUZVBAnimationManager::Property::color)
+                readNumbers(value, made.numbers);
+            else if (numbers(value, two))
                 made.numbers = {two[0], two[1]};
             track.keys.push_back(made);
         }

@@ -36,6 +36,7 @@ public:
 private:
     struct Named {  // by name or outlet
         std::string name, outlet, handler;
+        bool isInSheet;  // its pictures are frames
         stage::Node* node;
     };
     stage::Node* build(const TiXmlElement& element, stage::Node* parent);

@@ -2,7 +2,7 @@
 #include "EnginePage.h"
 #include "QzObjectStructAnimation.h"
 #include "RegistrationManager.h"
-#include "Sprite.h"
+#include "WUSprite.h"
 #include "ZvbSimpleReader.h"
 
 using stage::Node;
@@ -101,12 +101,67 @@ TEST_F(Animations, timelinesRunSideBySide) {
     seconds(1);
     EXPECT_EQ(delegate.ended, "flood grow roll ");
     EXPECT_EQ(ball.position(), (stage::Point{90, 10}));
+    EXPECT_EQ(ball.contentSize().height, 40);
     timelines.resetAnimations("roll", false);
     EXPECT_EQ(ball.position(), (stage::Point{10, 10}));
+    EXPECT_EQ(ball.contentSize().height, 20);
     timelines.runAnimations("roll");
     timelines.runAnimations("grow", true);  // alone
     seconds(2);
     EXPECT_EQ(delegate.ended, "flood grow roll grow ");
+}
+
+TEST_F(Animations, timelinesFollowEachOther) {
+    WUX::ZvbSimpleReader reader;
+    Node* root = Run::add(reader.readNode("meadow"));
+    WUX::WUZVBAnimationManager& timelines = *reader.getAnimationManager();
+    const Node &ball = *root->children().back(), &tree = *root->children().front();
+    timelines.runAnimations("grow");
+    seconds(1);
+    EXPECT_EQ(ball.position(), (stage::Point{0, 40}));
+    EXPECT_EQ(tree.scaleY(), 3);
+    timelines.runAnimations("roll", 0.5, true);  // glides to its beginning
+    EXPECT_EQ(tree.scaleY(), 0.5f);
+    frames(16);
+    EXPECT_EQ(ball.position(), (stage::Point{5, 25}));
+    root->pause();
+    seconds(1);
+    root->resume();
+    frames(30);
+    EXPECT_NEAR(ball.position().x, 30, 0.1f);
+}
+
+// Games take a part out of what they read, and show that elsewhere.
+TEST_F(Animations, timelinesGoWithTheirRoot) {
+    WUX::ZvbSimpleReader reader;
+    const stage::Ptr<Node> root = reader.readNode("meadow");
+    const stage::Ptr<WUX::WUZVBAnimationManager> timelines = reader.getAnimationManager();
+    const stage::Ptr<Node> tree = root->children().front();
+    timelines->setRootNode(tree.get());
+    timelines->runAnimations("grow");
+    seconds(1);
+    EXPECT_EQ(tree->scaleY(), 0.5f);
+    Run::add(tree.get());
+    seconds(1);
+    EXPECT_EQ(tree->scaleY(), 3);
+    EXPECT_EQ(root->children().back()->position(), (stage::Point{10, 10}));
+}
+
+TEST_F(Animations, spritesHearNotificationsWhileTheyAreShown) {
+    auto& center = WUX::NotificationCenter::sharedNotificationCenter();
+    const stage::Ptr<WUX::WUSprite> sprite = WUX::WUSprite::create();
+    int heard = 0;
+    sprite->observe("rain", [&](const std::string&, WUX::NotificationData*) { ++heard; });
+    center.post("rain");
+    EXPECT_EQ(heard, 0);
+    for (int visit = 1; visit <= 2; ++visit) {
+        Run::add(sprite.get());
+        center.post("rain");
+        EXPECT_EQ(heard, visit);
+        sprite->removeFromParent();
+        center.post("rain");
+        EXPECT_EQ(heard, visit);
+    }
 }
 
 TEST_F(Animations, objectsPlayTheirTimelines) {

@@ -59,7 +59,7 @@ void QzObjectStructAnimation::startAnimations(const std::string& name, const std
     if (interactive)
         for (const auto& [playing, timeline] : m_playing) m_timelines->resetAnimations(playing, true);
     if (m_playing.try_emplace(name, Timeline{closeNotification, repeat, resetBaseValues}).second)
-        m_timelines->runAnimations(name, false, resetBaseValues);
+        m_timelines->runAnimations(name, 0, resetBaseValues);
 }
 
 void QzObjectStructAnimation::stopAnimation(const std::string& name) {
@@ -73,7 +73,7 @@ void QzObjectStructAnimation::completedAnimationSequenceNamed(WUX::WUZVBAnimatio
     Timeline& timeline = playing->second;
     if (timeline.repeat == -1 || timeline.repeat >= 2) {
         if (timeline.repeat != -1) --timeline.repeat;
-        return manager.runAnimations(name, false, timeline.resetBaseValues);
+        return manager.runAnimations(name, 0, timeline.resetBaseValues);
     }
     const std::string notification = std::move(timeline.closeNotification);
     m_playing.erase(playing);
