@@ -25,6 +25,7 @@ void GestureRecognizer::listen(GestureListener& listener, Gesture gesture, int m
 }
 
 void GestureRecognizer::stop(GestureListener& listener) {
+    if (m_fingerOwner == &listener) m_fingerOwner = nullptr;  // it won't hear where the finger lifts
     if (!std::erase_if(m_listeners, [&](const Listener& known) { return known.listener == &listener; }))
         return;
     for (const Gesture gesture : {pinch, tap, pan, rotate}) enable(gesture);
@@ -57,7 +58,7 @@ void GestureRecognizer::each(Gesture gesture, const Call& call) {
             call(one);
 }
 
-bool GestureRecognizer::start(Gesture gesture) { return m_running[gesture] = !m_fingerTaken; }
+bool GestureRecognizer::start(Gesture gesture) { return m_running[gesture] = !m_fingerOwner; }
 
 void GestureRecognizer::pinchStarted() {
     if (start(pinch)) each(pinch, [](const Listener& one) { one.listener->pinchGestureStarted(); });

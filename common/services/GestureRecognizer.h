@@ -18,8 +18,8 @@ public:
     void listen(GestureListener& listener, Gesture gesture, int minTouches = 1, bool swipes = true);
     void stop(GestureListener& listener);
 
-    // An object follows the finger: gestures that begin now mean nothing.
-    void setFingerTaken(bool taken) { m_fingerTaken = taken; }
+    // One of its objects follows the finger: gestures that begin now mean nothing. Null: none does any more.
+    void setFingerOwner(const GestureListener* listener) { m_fingerOwner = listener; }
 
     void pinchStarted() override;
     void pinched(float scale, stage::Point centre) override;
@@ -47,7 +47,7 @@ private:
 
     std::vector<Listener> m_listeners;  // newest first
     bool m_running[gestures] = {};      // those that listeners heard begin
-    bool m_fingerTaken = false;
+    const GestureListener* m_fingerOwner = nullptr;
 };
 
 }  // namespace qzServices

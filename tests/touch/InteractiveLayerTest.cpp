@@ -370,6 +370,21 @@ TEST_F(Touched, wholeLayersAreZoomedButCoverTheWindow) {
     EXPECT_NEAR(plane.position().x, -20, 0.1f);
 }
 
+TEST_F(Touched, leaveTheFingerWithTheirPage) {
+    layer.listenToPinchGesture.setBool(true);
+    ball("dragged", {50, 50}, "onTouchesMoved");
+    show();
+    down(50, 50);
+    for (const float scale : {1.f, 1.2f}) {
+        frame();
+        Director::get().dispatcher().gestures().makePinch({100, 100}, 1.2f);
+        frame();
+        EXPECT_NEAR(layer.getEngineNode()->scale(), scale, 0.001f);
+        layer.reset();
+        show();
+    }
+}
+
 // It follows the finger by itself.
 struct Canvas : QzObject, TargetedTouchDelegate {
     bool claims = true;

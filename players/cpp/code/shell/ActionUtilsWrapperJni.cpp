@@ -34,8 +34,9 @@ float getVar(const std::string& name) { return book() ? book()->getFloatVar(name
 int getSceneIndex() { return book() ? book()->getSceneIndex() : 0; }
 
 void showExitDialog() {
+    if (!book()) return;
     CMService::setState(1);
-    if (book() && !book()->getInTransition() && Interfaces::ms_pPlatformDialogManager)
+    if (!book()->getInTransition() && Interfaces::ms_pPlatformDialogManager)
         Interfaces::ms_pPlatformDialogManager->loadDialog(valueOf(CPlatformDialogTypeEnumData, "exitApp"));
 }
 

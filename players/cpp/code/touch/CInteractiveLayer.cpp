@@ -104,7 +104,7 @@ bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
     m_touch.startNewTouchSession();
     takeForGesture(*object);
     if (search.handled) {
-        if (followsMoves(*object)) qzServices::GestureRecognizer::Instance().setFingerTaken(true);
+        if (followsMoves(*object)) qzServices::GestureRecognizer::Instance().setFingerOwner(this);
         leaveCrumb("TouchBegan", *object);
         showName(*object);
         tellBook("touchBeganNotification");
@@ -144,7 +144,7 @@ void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
 void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
     const Point point = touch.location();
     const bool wholly = !m_gestureStarted && !m_tapped;
-    qzServices::GestureRecognizer::Instance().setFingerTaken(false);
+    qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
     m_course.end(point);
     m_touch.setTouchEndedPoint(point);
     m_touch.setMoving(false);
