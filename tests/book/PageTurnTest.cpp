@@ -6,7 +6,9 @@
 #include "PlayedBook.h"
 #include "SplashManager.h"
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -38,6 +40,19 @@ TEST_F(PlayedBook, tellsStatisticsHowLongPagesAreOpen) {
                                      "begin name=QZ_Scene Opened QZ_Page Name=third",
                                      "end name=QZ_Scene_Transition_02"));
     EXPECT_THAT(turn(2), IsEmpty());  // it is open
+}
+
+TEST_F(PlayedBook, playsThoughItsActivitiesAreWrong) {
+    const auto activity = [](const std::string& name, const std::string& where) {
+        return "<qzActivity qzName='" + name + "'><qzSceneNameList>" + where +
+               "</qzSceneNameList></qzActivity>";
+    };
+    ASSERT_TRUE(open(activity("tale", "first") + activity("song", "first") + activity("game", "nowhere")));
+    EXPECT_THAT(
+        journal("message"),
+        Contains(HasSubstr("Scene name first appears in more than 1 activities. Use it only in 1 activity\n"
+                           "Activity name game contains non existing scene nowhere\n")));
+    EXPECT_THAT(journal("analytics"), Contains("begin name=QZ_ActivityDuration_tale"));
 }
 
 TEST_F(PlayedBook, playsMusicOnWhenTheNextPageHasTheSame) {
