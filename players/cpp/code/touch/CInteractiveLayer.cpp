@@ -80,7 +80,7 @@ void CInteractiveLayer::setTouchEnabled(bool on) {
     Layer::setTouchEnabled(on);
     if (m_active.empty()) return;
     m_active.clear();
-    qzServices::GestureRecognizer::Instance().setFingerTaken(false);
+    qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
     IGraphicInteface* engine = Interfaces::ms_pGraphicInteface;
     if (engine && engine->containsLayerTag(tag())) engine->mouseJointTouchesEnded();
 }
