@@ -45,16 +45,15 @@ public:
     virtual int newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) = 0;
     virtual stage::Node* getLayerByTag(int tag, bool inNextScene) const = 0;
 
-    // --- Objects. A new sprite answers its engine tag, 0 when there is none.
+    // --- Objects. A new sprite answers its engine tag, 0 when there is none. What is only built stands
+    // nowhere yet, and its parts are missing; it is built as a part of another object without `useWindow`.
     virtual int newSprite(QzLayer* layer, QzObject* object, int z, bool intoNextScene) = 0;
     virtual void removeSprite(QzLayer* layer, QzObject* object) = 0;
-    virtual stage::Node* buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object, unsigned index,
-                                                       bool intoNextScene) = 0;
+    virtual stage::Node* buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object, bool useWindow) = 0;
     virtual stage::Node* getAllSpritesFromObject(QzObject* object) = 0;  // one picture of it and its children
     virtual stage::Node* createRenderTextureFromNode(stage::Node* node, stage::Size size) = 0;
     virtual stage::Node* maskedSpriteWithSpriteWithRelTouch(stage::Node* sprite, stage::Node* mask,
                                                             stage::Point point) = 0;
-    virtual void setPixelFormat(const std::string& name) = 0;
 
     // --- Actions. A group plays without being asked whether it may; see INotificationExecutor for the rest.
     virtual void playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,

@@ -120,6 +120,10 @@ TEST_F(PlayedGroups, playOnLayersAroundTheirOwn) {
         EXPECT_EQ(inner.getEngineNode()->position().x, level == 1 ? 512 : 0) << level;
         EXPECT_EQ(layer.getEngineNode()->position().x, level == 1 ? 0 : 512) << level;
     }
+    group.applyOn.setEnum(valueOf(CApplyOnEnumData, "scene"));
+    touch(leaf);
+    frame();
+    EXPECT_EQ(scene->position().x, 512);
 }
 
 // Holds back whole groups until somebody agrees.

@@ -199,7 +199,7 @@ TEST_F(ShownPage, followsImageGroups) {
     object.imageGroupIndex.setInt(7);
     const auto shownAfter = [&](int image) {
         engine.setGroupImageIndex(-1, image, IImageReplacer::unchanged);
-        engine.buildEngineSpriteFromQZObject(&layer, &object, 0, true);
+        engine.buildEngineSpriteFromQZObject(&layer, &object, true);
         return object.getEngineNode()->visible() ? sprite(object).contentSize().height : 0;
     };
     EXPECT_EQ(shownAfter(1), 40);
@@ -472,13 +472,13 @@ TEST_F(ShownPage, childrenWriteIntoTextFields) {
     seconds(1);
     EXPECT_EQ(field()->text(), "abc");
 
-    engine.buildEngineSpriteFromQZObject(&layer, &object, 0, true);  // the next visit
+    engine.buildEngineSpriteFromQZObject(&layer, &object, true);  // the next visit
     EXPECT_EQ(field()->string(), "abc");
 }
 
 TEST_F(ShownPage, emitsParticlesAsContentSays) {
     QzObject& snow = add("particles", "ball.png", {50, 50});
-    EXPECT_EQ(engine.buildEngineSpriteFromQZObject(&layer, &snow, 0, true), nullptr);  // of no kind
+    EXPECT_EQ(engine.buildEngineSpriteFromQZObject(&layer, &snow, true), nullptr);  // of no kind
     snow.m_pParticles = std::make_unique<QzParticles>();
     QzParticles& data = *snow.m_pParticles;
     data.type.setEnum("snow");
@@ -486,8 +486,7 @@ TEST_F(ShownPage, emitsParticlesAsContentSays) {
     data.life.setFloat(4);
     data.startSize.setFloat(8);
     snow.scale.setFloat(2);
-    auto* system =
-        dynamic_cast<ParticleSystem*>(engine.buildEngineSpriteFromQZObject(&layer, &snow, 0, true));
+    auto* system = dynamic_cast<ParticleSystem*>(engine.buildEngineSpriteFromQZObject(&layer, &snow, true));
     ASSERT_NE(system, nullptr);
     EXPECT_FALSE(system->isActive());
     EXPECT_EQ(system->totalCount, 50);

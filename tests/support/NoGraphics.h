@@ -20,15 +20,12 @@ struct NoGraphics : IGraphicInteface {
     stage::Node* getLayerByTag(int, bool) const override { return nullptr; }
     int newSprite(QzLayer*, QzObject*, int, bool) override { return 0; }
     void removeSprite(QzLayer*, QzObject*) override {}
-    stage::Node* buildEngineSpriteFromQZObject(QzLayer*, QzObject*, unsigned, bool) override {
-        return nullptr;
-    }
+    stage::Node* buildEngineSpriteFromQZObject(QzLayer*, QzObject*, bool) override { return nullptr; }
     stage::Node* getAllSpritesFromObject(QzObject*) override { return nullptr; }
     stage::Node* createRenderTextureFromNode(stage::Node*, stage::Size) override { return nullptr; }
     stage::Node* maskedSpriteWithSpriteWithRelTouch(stage::Node*, stage::Node*, stage::Point) override {
         return nullptr;
     }
-    void setPixelFormat(const std::string&) override {}
     void playActionGroup(QzLayer*, QzObject*, QzActionsGroup*, float, bool, bool, stage::Action*) override {}
     void playAction(QzLayer*, QzObject*, QzActionStructBase*) override {}
     void stopSound(const soundItem&) override {}

@@ -26,6 +26,7 @@
 #include "ScriptExecutionInterface.h"
 #include "SpecialLayers.h"
 #include "TextureCache.h"
+#include "qzLog.h"
 #include "soundItem.h"
 
 using namespace stage;
@@ -110,6 +111,7 @@ void CEngineIf::createNextScene(QzScene* scene) {
 }
 
 int CEngineIf::switchScenes(int transition, float duration) {
+    qzPrint("CEngineIf::switchScenes -->");
     if (!m_activeScene || !m_nextScene) return 1;
     const QzScenes* book = m_page ? m_page->getScenes() : nullptr;
     if (book && book->pageTurnDirectionFromLeft.getBool()) {
@@ -120,6 +122,7 @@ int CEngineIf::switchScenes(int transition, float duration) {
     }
     Director::get().replaceScene(createPageTransition(transition, duration, m_nextScene.get()));
     activateNextScene();
+    qzPrint("CEngineIf::switchScenes <--");
     return 0;
 }
 
@@ -232,7 +235,7 @@ void CEngineIf::removeSprite(QzLayer* layer, QzObject* object) {
     object->m_pEngineNode = nullptr;
 }
 
-Node* CEngineIf::buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object, unsigned, bool useWindow) {
+Node* CEngineIf::buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object, bool useWindow) {
     return buildObjectNode(layer, *object, !useWindow);
 }
 

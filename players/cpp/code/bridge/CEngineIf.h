@@ -45,15 +45,11 @@ public:
     // --- Objects
     int newSprite(QzLayer* layer, QzObject* object, int z, bool intoNextScene) override;
     void removeSprite(QzLayer* layer, QzObject* object) override;
-    // Neither its children nor a place on the stage come with it. Without `useWindow` it is a part of another
-    // object, which carries the scale of the window.
-    stage::Node* buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object, unsigned,
-                                               bool useWindow) override;
+    stage::Node* buildEngineSpriteFromQZObject(QzLayer* layer, QzObject* object, bool useWindow) override;
     stage::Node* getAllSpritesFromObject(QzObject* object) override;
     stage::Node* createRenderTextureFromNode(stage::Node* node, stage::Size size) override;
     stage::Node* maskedSpriteWithSpriteWithRelTouch(stage::Node* sprite, stage::Node* mask,
                                                     stage::Point point) override;
-    void setPixelFormat(const std::string&) override {}  // pictures keep their full colours
     stage::Node* produceParticleSystem(const QzObject* object, const std::string& file, bool scaled) override;
 
     // --- Actions

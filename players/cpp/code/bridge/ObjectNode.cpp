@@ -105,24 +105,34 @@ void mirror(const QzObject& object, Node& node) {
     }
 }
 
-Node* buildPicture(QzObject& object, const std::string& image, size_t index) {
+Node* buildEmitter(const QzObject& object, const std::string& image) {
+    const QzParticles* data = object.m_pParticles.get();
+    if (!data) return nullptr;
+    qzPrint("Number of Particles: %d, Particle type: %s, Filename: %s", data->number.getInt(),
+            data->type.getStringValue(), image.c_str());
+    return buildParticles(&object, image, true);
+}
+
+Node* buildPicture(const QzLayer* layer, QzObject& object, const std::string& image, size_t index) {
     if (const auto* piece = dynamic_cast<const MaskedPicture*>(&object)) return buildMasked(object, *piece);
     if (const auto* small = dynamic_cast<const QzThumbnailObject*>(&object)) return buildThumbnail(*small);
     switch (object.type.getEnum()) {
+        case type("BMLabel"):
+            return layer ? buildLabel(*layer, object, index) : nullptr;
         case type("renderTexture"):
             return buildRenderTexture(object, index);
         case type("particles"):
-            return object.m_pParticles ? buildParticles(&object, image, true) : nullptr;
+            return buildEmitter(object, image);
     }
     return CQzSprite::create(image, object.image.getAttribute(index, "spriteSheet"), object);
 }
 
-Node* build(QzLayer* layer, QzObject& object, size_t index) {
-    if (object.isLabel() || object.type.getEnum() == type("BMLabel"))
-        return layer ? buildLabel(*layer, object, index) : nullptr;
+Node* build(const QzLayer* layer, QzObject& object, size_t index) {
     const std::string image = object.image.getStringSafely(index);
-    if (image.empty()) return nullptr;
-    if (Node* node = buildPicture(object, image, index)) return node;
+    const bool isLabel = object.isLabel();
+    if (isLabel ? !layer : image.empty()) return nullptr;
+    Node* node = isLabel ? buildLabel(*layer, object, index) : buildPicture(layer, object, image, index);
+    if (node) return node;
     WUX::Logger::instance().logEvent(
         WUX::logErrors, "Could not build sprite from image: " + image + ".Check the file's existence",
         WUX::levelError);
@@ -157,7 +167,10 @@ Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
     if (!node) node = build(layer, object, index);
     if (!node) return nullptr;
 
-    if (objectType != type("renderTexture")) place(object, *node, isPart);
+    if (objectType == type("renderTexture"))
+        isVisible = object.visible.getBool();  // whatever its group and its script say
+    else
+        place(object, *node, isPart);
     node->setVisible(isVisible);
     tint(object, *node);
     if (auto* colored = dynamic_cast<QzColorObject*>(&object)) tint(*colored, *node);
