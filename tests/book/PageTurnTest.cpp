@@ -176,6 +176,28 @@ TEST_F(PlayedBook, startsNoPageUnderTheSplash) {
     EXPECT_TRUE(reacts());
 }
 
+TEST_F(PlayedBook, findsPagesAsTheyWereLeftWhereTheyWantIt) {
+    ASSERT_TRUE(open("", R"(<qzInitScript>vars:setVar("visits", vars:getFloatVar("visits") + 1)</qzInitScript>
+        <qzLayer qzName='kept' qzSaveLayerDisplaySettings='YES'/><qzLayer qzName='fresh'/>)"));
+    const auto node = [&](size_t layer) { return book.getCurrentScene()->m_layers[layer]->getEngineNode(); };
+    for (const size_t layer : {1, 2}) {
+        node(layer)->setPosition(100, 50);
+        node(layer)->setScale(2);
+        node(layer)->setRotation(30);
+    }
+    for (const int index : {1, 0}) {
+        book.goTo(index, fade, 0, false);
+        seconds(0.2);
+    }
+    EXPECT_NEAR(node(1)->position().x, 100, 0.01);
+    EXPECT_NEAR(node(1)->position().y, 50, 0.01);
+    EXPECT_EQ(node(1)->scale(), 2);
+    EXPECT_EQ(node(1)->rotation(), 30);
+    EXPECT_EQ(node(2)->position().x, 0);
+    EXPECT_EQ(node(2)->scale(), 1);
+    EXPECT_EQ(book.getFloatVar("visits"), 2);
+}
+
 TEST_F(PlayedBook, fillsLargeMenusAfterTheTransitionToSaveMemory) {
     const std::string object = "<qzObject qzType='lable' qzImage='x'/>";
     ASSERT_TRUE(open("<qzPixelFormat>8</qzPixelFormat>",
