@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 
+#include "Alerts.h"
 #include "MenuItem.h"
 
 namespace WUX {
@@ -21,7 +22,8 @@ public:
     // A node of another class leaves the member null. The first of two with one name counts.
     template <class T>
     void addOutlet(const std::string& name, T** member) {
-        m_outlets.emplace(name, [member](stage::Node* node) { *member = dynamic_cast<T*>(node); });
+        const auto set = [member](stage::Node* node) { *member = dynamic_cast<T*>(node); };
+        if (!m_outlets.emplace(name, set).second) qz_assert(__FILE__, __LINE__, "inserted");
     }
     template <class T, class C>
     void addMenuHandler(const std::string& name, T* object, void (C::*method)(stage::MenuItem*)) {

@@ -128,8 +128,11 @@ TEST_F(Physics, codeThrowsThings) {
     seconds(3);
     EXPECT_LT(node->position().x, 250);
 
-    VisiblePhysicalObject other({.density = 1}, node.get());
-    world->add(other);
+    struct Ball : VisiblePhysicalObject {
+        using VisiblePhysicalObject::VisiblePhysicalObject;
+        void onWorldDestruction() override { delete this; }
+    };
+    world->add(*new Ball({.density = 1}, node.get()));
     world = nullptr;  // before the objects
     frame();
     ball.applyLinearImpulse({}, {60, 0});

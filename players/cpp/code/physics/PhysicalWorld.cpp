@@ -8,13 +8,30 @@
 
 using namespace stage;
 
+namespace {
+PhysicalObject* objectOf(b2Body& body) {
+    return reinterpret_cast<PhysicalObject*>(body.GetUserData().pointer);
+}
+}  // namespace
+
+// Objects that hear of it may delete themselves, and others.
+PhysicalWorld::~PhysicalWorld() {
+    while (b2Body* body = m_world.GetBodyList()) {
+        PhysicalObject* object = objectOf(*body);
+        m_world.DestroyBody(body);
+        if (!object) continue;
+        object->m_world = nullptr;
+        object->onWorldDestruction();
+    }
+}
+
 void PhysicalWorld::start() { Director::get().scheduler().scheduleUpdate(this); }
 void PhysicalWorld::stop() { Director::get().scheduler().unscheduleUpdate(this); }
 
 void PhysicalWorld::update(float seconds) {
     m_world.Step(seconds, 8, 3);
     for (b2Body* body = m_world.GetBodyList(); body; body = body->GetNext())
-        if (auto* object = reinterpret_cast<PhysicalObject*>(body->GetUserData().pointer)) {
+        if (PhysicalObject* object = objectOf(*body)) {
             object->setDrawingPosition(Point{body->GetPosition().x, body->GetPosition().y} * m_ratio);
             object->setDrawingRotation(body->GetAngle());
         }

@@ -11,6 +11,7 @@ class PhysicalObject;
 class PhysicalWorld : public stage::Counted {
 public:
     PhysicalWorld(float ratio, float gravity) : m_world({0, -gravity}), m_ratio(ratio) {}
+    ~PhysicalWorld() override;
 
     void start();
     void stop();
@@ -43,6 +44,7 @@ public:
     virtual stage::Rect getDrawingBounds() const = 0;
     virtual void setDrawingPosition(stage::Point position) = 0;  // of what was the lower left corner
     virtual void setDrawingRotation(float radians) = 0;
+    virtual void onWorldDestruction() {}  // it may delete itself
 
     // At a point of the body's own space.
     void applyLinearImpulse(stage::Point point, stage::Point impulse);
