@@ -24,6 +24,7 @@
 #include "RecordXml.h"
 #include "Sprite.h"
 #include "UserDataService.h"
+#include "View.h"
 #include "XmlExpressionEvaluator.h"
 
 using namespace stage;
@@ -151,6 +152,20 @@ TEST_F(ShownPage, hasNoNodeForWhatCannotBeShown) {
     EXPECT_EQ(engine.getLayerByTag(layer.m_tag, false)->childByTag(good.m_tag), good.getEngineNode());
     engine.removeSprite(&layer, &good);
     EXPECT_TRUE(layer.getEngineNode()->children().empty());
+}
+
+// A window that has grown since the book was started scales objects, and with them their parts.
+TEST_F(ShownPage, growsWithItsWindow) {
+    QzObject& tree = add("regularSprite", "tree.png", {50, 50});
+    tree.scaleY.setFloat(3);
+    QzObject& ball = *tree.m_children.emplace_back(std::make_unique<QzObject>());
+    ball.image.setStringList("ball.png");
+    ball.basePosition.setPos({10, 10});
+    Director::get().view().setFrameSize({320, 480});
+    show();
+    EXPECT_EQ(sprite(tree).boundingBox(), (Rect{140, 0, 40, 480}));
+    EXPECT_EQ(sprite(ball).position(), (Point{16, 12}));
+    EXPECT_EQ(sprite(ball).scaleY(), 1);
 }
 
 TEST_F(ShownPage, outlinesWhatCanBeEdited) {

@@ -19,6 +19,11 @@ void Qz2Engine::setBaseResolution() { base = Director::get().winSize(); }
 float Qz2Engine::scaleX(float scale) { return scale * grown(Director::get().winSize().width, base.width); }
 float Qz2Engine::scaleY(float scale) { return scale * grown(Director::get().winSize().height, base.height); }
 
+Point Qz2Engine::pointOfPart(Point percentages) {
+    const Size window = base.width > 0 ? base : Director::get().winSize();
+    return {window.width * percentages.x / 100, window.height * percentages.y / 100};
+}
+
 Color3 Qz2Engine::color3B(const std::array<float, 3>& percentages) {
     const auto part = [](float percentage) {
         return static_cast<uint8_t>(std::clamp(static_cast<int>(percentage), 0, 100) * 255 / 100);

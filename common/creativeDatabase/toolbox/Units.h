@@ -17,6 +17,8 @@ namespace Qz2Engine {
 void setBaseResolution();  // to the window as it is now
 float scaleX(float scale);
 float scaleY(float scale);
+// Parts of an object lie in its space, which is scaled along: percentages of the window as it was then.
+stage::Point pointOfPart(stage::Point percentages);
 stage::Color3 color3B(const std::array<float, 3>& percentages);
 }  // namespace Qz2Engine
 

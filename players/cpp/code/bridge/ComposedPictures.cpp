@@ -73,8 +73,7 @@ Sprite* picturesOf(const QzObject& object, size_t image, bool isPart = false) {
     sprite->setFlipY(object.flipY.getBool());
     if (isPart) {
         const auto [x, y] = object.basePosition.getPos();
-        const Point place = percentageToLocation({x, y});
-        sprite->setPosition(place.x / Qz2Engine::scaleX(1), place.y / Qz2Engine::scaleY(1));
+        sprite->setPosition(Qz2Engine::pointOfPart({x, y}));
         sprite->setScale(object.scale.getFloat());
     } else {
         sprite->setPosition(percentageToLocation({50, 50}));

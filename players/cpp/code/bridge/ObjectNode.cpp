@@ -84,10 +84,7 @@ void tint(QzColorObject& object, Node& node) {
 
 void place(const QzObject& object, Node& node, bool isPart) {
     const auto [x, y] = object.basePosition.getPos();
-    const Point position = percentageToLocation({x, y});
-    const Point growth{Qz2Engine::scaleX(1),
-                       Qz2Engine::scaleY(1)};  // of the window since the book was started
-    node.setPosition(isPart ? Point{position.x / growth.x, position.y / growth.y} : position);
+    node.setPosition(isPart ? Qz2Engine::pointOfPart({x, y}) : percentageToLocation({x, y}));
     node.setAnchor({object.anchorPositionX.getFloat(), object.anchorPositionY.getFloat()});
     node.setRotation(object.rotate.getFloat());
     if (object.type.getEnum() != type("particles") && object.type.getEnum() != type("compoundSlider"))
