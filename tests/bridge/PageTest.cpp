@@ -102,9 +102,10 @@ TEST_F(FullPage, showsOneObjectOfEachKind) {
          "<qzImage>tree.png</qzImage><qzBasePosition x='22' y='63'/>"
          "<qzThumbnailScale>0.5</qzThumbnailScale>");
     withPart(*layer.add(std::move(small)));
-    QzObject& flat = withPart(put("regularSprite", "tree.png", {36, 63}));
-    flat.m_pEngineNode = engine.getAllSpritesFromObject(&flat);
-    flat.m_children.clear();
+    QzObject model;
+    model.image.setStringList("tree.png");
+    QzObject& flat = put("regularSprite", "tree.png", {36, 63});
+    flat.m_pEngineNode = engine.getAllSpritesFromObject(&withPart(model));
     flat.type.setEnum("precreated");
     withPart(put("renderTexture", "tree.png", {},
                  "<qzTopLeftX>42</qzTopLeftX><qzTopRightX>58</qzTopRightX>"
@@ -135,6 +136,9 @@ TEST_F(FullPage, showsOneObjectOfEachKind) {
     dynamic_cast<ParticleSystem&>(*sparks.getEngineNode()).reset();
     dynamic_cast<QzObjectStructAnimation&>(swing).startAnimations("turn", "", false, 1, false);
     seconds(0.5);
+    EXPECT_TRUE(looksLike("page", picture()));
+    Director::get().graphicsLost();
+    Director::get().draw();
     EXPECT_TRUE(looksLike("page", picture()));
 }
 

@@ -3,6 +3,7 @@
 #include "CQZActionsInterfaces.h"
 #include "CQzSprite.h"
 #include "Director.h"
+#include "Dispatcher.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "ObjectNode.h"
@@ -36,6 +37,31 @@ void draw(Sprite& sprite, Point place, Blend blend) {
     sprite.visit();
     sprite.setPosition(position);
     sprite.setBlend(before);
+}
+
+// What was drawn into a texture goes with the graphics memory. The node that shows it hears of that.
+class Redrawing : public Component {
+public:
+    explicit Redrawing(std::function<void()> draw)
+        : m_handle(Director::get().dispatcher().on("event_renderer_recreated", std::move(draw))) {}
+    ~Redrawing() override { Director::get().dispatcher().off(m_handle); }
+
+private:
+    int m_handle;
+};
+
+// A picture of the object, composed now and whenever it was lost.
+Sprite* composed(const QzObject& object, const std::function<Sprite*()>& compose) {
+    Sprite* sprite = compose();
+    if (!sprite) return nullptr;
+    const auto redrawing = make<Redrawing>([sprite, compose, shown = Weak<const QzObject>(&object)] {
+        Sprite* again = shown ? compose() : nullptr;
+        if (!again) return;
+        sprite->setTexture(again->texture());
+        sprite->setTextureRect(again->textureRect());
+    });
+    sprite->addComponent(redrawing.get());
+    return sprite;
 }
 
 // Where a node must stand for its box to begin at the origin.
@@ -83,6 +109,54 @@ Sprite* picturesOf(const QzObject& object, size_t image, bool isPart = false) {
         if (Sprite* child = picturesOf(*part, 0, true)) sprite->addChild(child, 1);
     return sprite;
 }
+
+Sprite* flatPicture(const QzObject& object) {
+    Sprite* picture = picturesOf(object, 0);
+    return picture ? drawn(*picture) : nullptr;
+}
+
+Sprite* maskedPicture(const QzObject& object, const MaskedPicture& piece) {
+    const std::string file = piece.maskImage.getStringSafely(0);
+    Sprite* mask = file.empty() ? nullptr : CQzSprite::create(file, "", object);
+    Sprite* picture = piece.sourceSprite ? piece.sourceSprite.get() : flatPicture(object);
+    if (!mask || !picture) return nullptr;
+    scaleToWindow(*mask);
+    if (piece.maskRect.size() == Size{}) {  // no game has cut it: the mask lies on the middle of the picture
+        const Size size = picture->boundingBox().size();
+        return maskedSprite(*picture, *mask, {size.width / 2, size.height / 2}, false);
+    }
+    if (!piece.useMaskRect) {
+        Sprite* masked = maskedSprite(*picture, *mask, piece.maskPosition, false);
+        if (masked) masked->setTextureRect(piece.maskRect);
+        return masked;
+    }
+    RenderTexture* canvas = canvasOf(piece.maskRect.size());
+    if (!canvas) return nullptr;
+    canvas->begin();
+    draw(*mask, piece.maskRect.origin(), replace);
+    draw(*picture, piece.maskRect.origin(), whereDrawn);
+    canvas->end();
+    return shown(*canvas);
+}
+
+Sprite* smallPicture(const QzThumbnailObject& thumbnail) {
+    Sprite* picture = picturesOf(thumbnail, 0);
+    const int thickness = thumbnail.thumbnailThickFactor.getInt();
+    if (picture && thickness >= 2) {  // thin lines would vanish: they are drawn side by side
+        picture->setScale(1);
+        RenderTexture* canvas = canvasOf(picture->boundingBox().size());
+        if (!canvas) return nullptr;
+        const Point corner = intoCorner(*picture);
+        canvas->begin();
+        for (int x = 0; x < thickness; ++x)
+            for (int y = 0; y < thickness; ++y) draw(*picture, corner + Point{float(x), float(y)}, behind);
+        canvas->end();
+        picture = shown(*canvas);
+    }
+    if (!picture) return nullptr;
+    picture->setScale(thumbnail.thumbnailScale.getFloat());
+    return drawn(*picture);
+}
 }  // namespace
 
 Sprite* maskedSprite(Sprite& picture, Sprite& mask, Point place, bool cutOut) {
@@ -105,47 +179,16 @@ Sprite* maskedSprite(Sprite& picture, Sprite& mask, Point place, bool cutOut) {
     return shown(*canvas);
 }
 
-Sprite* buildMasked(QzObject& object, const MaskedPicture& piece) {
-    const std::string file = piece.maskImage.getStringSafely(0);
-    Sprite* mask = file.empty() ? nullptr : CQzSprite::create(file, "", object);
-    Sprite* picture = piece.sourceSprite ? piece.sourceSprite.get() : flattened(object);
-    if (!mask || !picture) return nullptr;
-    scaleToWindow(*mask);
-    if (piece.maskRect.size() == Size{}) {  // no game has cut it: the mask lies on the middle of the picture
-        const Size size = picture->boundingBox().size();
-        return maskedSprite(*picture, *mask, {size.width / 2, size.height / 2}, false);
-    }
-    if (!piece.useMaskRect) {
-        Sprite* masked = maskedSprite(*picture, *mask, piece.maskPosition, false);
-        if (masked) masked->setTextureRect(piece.maskRect);
-        return masked;
-    }
-    RenderTexture* canvas = canvasOf(piece.maskRect.size());
-    if (!canvas) return nullptr;
-    canvas->begin();
-    draw(*mask, piece.maskRect.origin(), replace);
-    draw(*picture, piece.maskRect.origin(), whereDrawn);
-    canvas->end();
-    return shown(*canvas);
+Sprite* buildMasked(const QzObject& object, const MaskedPicture& piece) {
+    return composed(object, [&] { return maskedPicture(object, piece); });
 }
 
 Sprite* buildThumbnail(const QzThumbnailObject& thumbnail) {
-    Sprite* picture = picturesOf(thumbnail, 0);
-    const int thickness = thumbnail.thumbnailThickFactor.getInt();
-    if (picture && thickness >= 2) {  // thin lines would vanish: they are drawn side by side
-        picture->setScale(1);
-        RenderTexture* canvas = canvasOf(picture->boundingBox().size());
-        if (!canvas) return nullptr;
-        const Point corner = intoCorner(*picture);
-        canvas->begin();
-        for (int x = 0; x < thickness; ++x)
-            for (int y = 0; y < thickness; ++y) draw(*picture, corner + Point{float(x), float(y)}, behind);
-        canvas->end();
-        picture = shown(*canvas);
-    }
-    if (!picture) return nullptr;
-    picture->setScale(thumbnail.thumbnailScale.getFloat());
-    return drawn(*picture);
+    return composed(thumbnail, [&] { return smallPicture(thumbnail); });
+}
+
+Sprite* flattened(const QzObject& object) {
+    return composed(object, [&] { return flatPicture(object); });
 }
 
 Node* buildRenderTexture(const QzObject& object, size_t image) {
@@ -155,18 +198,17 @@ Node* buildRenderTexture(const QzObject& object, size_t image) {
     RenderTexture* canvas = canvasOf({bottomRight.x - topLeft.x, topLeft.y - bottomRight.y});
     if (!canvas) return nullptr;
     canvas->setPosition((topLeft + bottomRight) / 2);
-    if (Sprite* picture = picturesOf(object, image)) {
-        scaleNode(object, *picture, false);
+    const auto paint = [=, shown = Weak<const QzObject>(&object)] {
+        Sprite* picture = shown ? picturesOf(*shown.get(), image) : nullptr;
+        if (!picture) return;
+        scaleNode(*shown.get(), *picture, false);
         canvas->begin();
         draw(*picture, picture->position() - Point{topLeft.x, bottomRight.y}, replace);
         canvas->end();
-    }
+    };
+    paint();
+    canvas->addComponent(make<Redrawing>(paint).get());
     return canvas;
-}
-
-Sprite* flattened(const QzObject& object) {
-    Sprite* picture = picturesOf(object, 0);
-    return picture ? drawn(*picture) : nullptr;
 }
 
 Node* pictureOfNode(Node& node, Size size) {
