@@ -12,6 +12,7 @@ namespace {
 struct Dialogs : OpenBook, IBackButtonManager, IBannerAds, WUX::RateUsInterface {
     Dialogs() {
         QzDialogLayer::dialogLayers.clear();
+        WUX::CVarsContainer::instance().clear();
         CQZActionsInterfaces::ms_pBackButtonManager = this;
         CQZActionsInterfaces::ms_pBannerAds = this;
         CQZActionsInterfaces::ms_pRateUsService = this;
