@@ -5,6 +5,7 @@
 #include "Image.h"
 #include "PlayedBook.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -186,6 +187,14 @@ TEST_F(PlayedBook, forgetsPagesThatWereLeftLongAgo) {
     book.goTo(3, fade, 0, true);  // in the middle of that turn
     seconds(0.5);
     EXPECT_EQ(read(), "xx-xx");
+}
+
+TEST_F(PlayedBook, keepsTheOpenPageEvenIfNoneShallBeKept) {
+    ASSERT_TRUE(open("<qzScenesCachingDepth>-1</qzScenesCachingDepth>"));
+    EXPECT_THAT(journal("log"), Contains(HasSubstr("scenesCachingDepth >= 0")));
+    book.goTo(2, fade, 0, false);
+    seconds(0.2);
+    EXPECT_TRUE(reacts());
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "Activities.h"
+#include "Alerts.h"
 #include "BehaviorManager.h"
 #include "CVarsContainer.h"
 #include "Call.h"
@@ -24,6 +25,8 @@ bool CBook::loadXml(const BookPaths& paths) {
     auto roots = std::make_unique<BookRoots>();
     if (!readBook(paths, *roots) || !CCreativeStructHelper::finishBook(*roots)) return false;
     m_roots = std::move(roots);
+    if (getScenes()->scenesCachingDepth.getInt() < 0)
+        WUX::qz_assert(__FILE__, __LINE__, "scenesCachingDepth >= 0");
     const std::string faults = getScenes()->executeWorkers.getBool() ? faultsOfActivities(*getScenes()) : "";
     if (!faults.empty()) {
         stage::log(6, "QZ", "%s", faults.c_str());
