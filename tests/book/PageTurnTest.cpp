@@ -40,6 +40,11 @@ TEST_F(PlayedBook, tellsStatisticsHowLongPagesAreOpen) {
                                      "begin name=QZ_Scene Opened QZ_Page Name=third",
                                      "end name=QZ_Scene_Transition_02"));
     EXPECT_THAT(turn(2), IsEmpty());  // it is open
+    stage::Director::get().replaceScene(stage::Scene::create());
+    frame();
+    book.deleteBook();
+    EXPECT_THAT(journal("analytics"), ElementsAre("end name=QZ_Scene Opened",
+                                                  "end name=QZ_SceneDuration_third Source_Scene=second"));
 }
 
 TEST_F(PlayedBook, playsThoughItsActivitiesAreWrong) {

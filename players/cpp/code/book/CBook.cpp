@@ -11,6 +11,7 @@
 #include "Director.h"
 #include "LoadPasses.h"
 #include "ObjectRegistry.h"
+#include "PageStatistics.h"
 #include "QZSimpleAudioEngine.h"
 #include "TextureCache.h"
 #include "Units.h"
@@ -50,8 +51,11 @@ bool CBook::start(float duration, int transition) {
 }
 
 void CBook::deleteBook() {
-    if (m_roots) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().stopBackgroundMusic();
-    stopSounds();
+    if (m_page) {
+        logSceneAnalyticsEvents(*getScenes(), nullptr, getCurrentScene());
+        stopSounds();
+        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().stopBackgroundMusic();
+    }
     m_page = nullptr;
     m_roots = nullptr;
 }

@@ -8,8 +8,9 @@
 using CCreativeStructHelper::getFlurrySceneName;
 using WUX::Analytics;
 
-void logSceneAnalyticsEvents(const QzScenes& book, QzScene& next, const QzScene* previous) {
-    const std::string name = getFlurrySceneName(&next), activity = getActivityNameBySceneName(book, name);
+void logSceneAnalyticsEvents(const QzScenes& book, QzScene* next, const QzScene* previous) {
+    const std::string name = next ? getFlurrySceneName(next) : "";
+    const std::string activity = getActivityNameBySceneName(book, name);
     std::string leftActivity;
     if (previous) {
         const std::string left = getFlurrySceneName(previous);
@@ -19,10 +20,11 @@ void logSceneAnalyticsEvents(const QzScenes& book, QzScene& next, const QzScene*
             Analytics::endTimedEvent("QZ_ActivityDuration_" + leftActivity);
         Analytics::endTimedEvent("QZ_SceneDuration_" + left,
                                  {{"Source_Scene", previous->m_previousSceneAnalyticsName}});
-        next.m_previousSceneAnalyticsName = left;
+        if (next) next->m_previousSceneAnalyticsName = left;
     }
+    if (!next) return;
     Analytics::logEvent(true, "QZ_SceneDuration_" + name,
-                        {{"Source_Scene", next.m_previousSceneAnalyticsName}});
+                        {{"Source_Scene", next->m_previousSceneAnalyticsName}});
     if (activity != leftActivity && !activity.empty())
         Analytics::logEvent(true, "QZ_ActivityDuration_" + activity);
     Analytics::logEvent(true, "QZ_Scene Opened", {{"QZ_Page Name", name}});

@@ -5,9 +5,9 @@
 class QzScene;
 class QzScenes;
 
-// Tells how long pages and activities are open, and from where each page was reached. `previous` is null at
-// the start of a book.
-void logSceneAnalyticsEvents(const QzScenes& book, QzScene& next, const QzScene* previous);
+// Tells how long pages and activities are open, and from where each page was reached. A book begins without a
+// previous page, and ends without a next one.
+void logSceneAnalyticsEvents(const QzScenes& book, QzScene* next, const QzScene* previous);
 
 // Measures a page turn as long as it lives, for the log. Statistics hear of the first ten pages.
 class TimedPageTurn {

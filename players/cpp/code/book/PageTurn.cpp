@@ -162,7 +162,7 @@ void CBook::leavePage(QzScene& next) {
     m_engine.stopAllActions();
     stopSounds();
     stopRecord();
-    logSceneAnalyticsEvents(*getScenes(), next, left);
+    logSceneAnalyticsEvents(*getScenes(), &next, left);
     closeDialogs();
     m_sceneTransitionPublisher.invokeAllSubscribers();
 }
