@@ -15,7 +15,10 @@ struct PlayedBook : Run {
         folders.write("content/config.json", R"({"orientation": "landscape"})");
         folders.write("content/third.xml", page("third", ""));
     }
-    ~PlayedBook() override { stage::Director::get().reset(); }
+    ~PlayedBook() override {
+        stage::Director::get().reset();
+        WUX::CVarsContainer::instance().clear();
+    }
 
     static std::string page(const std::string& name, const std::string& more) {
         return "<qzScene qzName='" + name + R"('><qzLayer qzName='meadow'>
