@@ -44,6 +44,8 @@ void publishNatives() {
     for (const auto& [type, natives] : table) publish(type, {natives.rbegin(), natives.rend()});
 }
 
+void Trace::log(const char* mark) const { stage::log(3, "java", "%s%s", name, mark); }
+
 Value enter(const std::string& type, const std::string& name, const Values& arguments) {
     Native found{};
     {

@@ -67,6 +67,15 @@ struct Type<std::vector<int>> {
     static constexpr const char* code = "[I";
 };
 
+// Lines in the log when a function is entered and left.
+struct Trace {
+    explicit Trace(const char* function) : name(function) { log(" -->"); }
+    ~Trace() { log(" <--"); }
+    Trace(const Trace&) = delete;
+    void log(const char* mark) const;
+    const char* name;
+};
+
 template <auto Function>
 struct EntryPoint;
 
@@ -86,7 +95,11 @@ struct EntryPoint<Function> {
             return as<R>(result);
     }
 
-    static Value run(const Values& arguments) { return run(arguments, std::index_sequence_for<A...>()); }
+    static Value run(const Values& arguments) {
+        const Trace trace(called);
+        return run(arguments, std::index_sequence_for<A...>());
+    }
+    static inline const char* called = "";  // by Java
 
     template <size_t... Index>
     static Value run([[maybe_unused]] const Values& arguments, std::index_sequence<Index...>) {
@@ -97,6 +110,7 @@ struct EntryPoint<Function> {
     }
 
     static Native native(const char* name) {
+        called = name;
         return {name, (std::string("(") + ... + Type<Plain<A>>::code) + ")" + Type<R>::code,
                 reinterpret_cast<void*>(&entry), &run, answers};
     }

@@ -24,6 +24,7 @@
 #include "Numbers.h"
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
+#include "QzExternalLayer.h"
 #include "Switches.h"
 #include "TestFolders.h"
 #include "VMService.h"
@@ -334,6 +335,9 @@ TEST_F(Machine, givesPagesTheirGamesAndSettings) {
     frame();
     EXPECT_FALSE(sea) << "the game ends with its layer";
     player.loadLayer("sea", 0, 0, -1, true, false);
+    EXPECT_EQ(caught(), "herring 3 worm, ");
+    dynamic_cast<QzExternalLayer&>(*CCreativeStructHelper::getLayer(player.getCurrentScene(), "sea"))
+        .reload();
     EXPECT_EQ(caught(), "herring 3 worm, ");
     player.goTo(1, 4, 0, false);
     seconds(0.5);
