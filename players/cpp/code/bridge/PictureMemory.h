@@ -12,7 +12,10 @@ class QzScenes;
 class PictureMemory {
 public:
     static PictureMemory& instance();
-    void setEnabled(bool on) { m_enabled = on; }
+    void setEnabled(bool on) {
+        m_enabled = on;
+        if (on) m_scenes.clear();  // they were another book's
+    }
 
     void record(int scene, const std::string& image, stage::Size size);
     void mailScene(int scene, const std::string& appName) const;
