@@ -39,12 +39,22 @@ bool numbers(const std::string& text, float (&values)[N]) {
     return true;
 }
 
+void warn(const TiXmlElement& at, const std::string& what) {
+    log(5, "QZ", "%s, line %d: %s", at.GetDocument()->Value(), at.Row(), what.c_str());
+}
+
 template <size_t N, class Set>
 void with(const TiXmlElement& element, const char* attribute, const Set& set) {
     float values[N];
-    if (const char* value = element.Attribute(attribute); value && numbers(value, values)) set(values);
+    const char* value = element.Attribute(attribute);
+    if (!value) return;
+    if (numbers(value, values))
+        set(values);
+    else
+        warn(element, std::string(attribute) + " can't be " + value);
 }
 
+uint8_t byte(float value) { return uint8_t(std::clamp(value, 0.f, 255.f)); }
 bool isYes(const std::string& value) { return value == "1" || value == "true" || value == "yes"; }
 
 // By its path, or as a frame of a sheet that was added; null when there is none.
@@ -79,7 +89,7 @@ Node* makeKind(const TiXmlElement& element) {
         setPicture(element, *sprite);
         return ProgressTimer::create(sprite);
     }
-    if (kind != "node") log(5, "QZ", "Scene files know no %s", kind.c_str());
+    if (kind != "node") warn(element, "there is no " + kind);
     return Node::create();
 }
 
@@ -122,15 +132,24 @@ void setAttributes(const TiXmlElement& element, Node& node) {
     with<2>(element, "scale", [&](const float* v) { node.setScale(v[0], v[1]); });
     with<1>(element, "rotation", [&](const float* v) { node.setRotation(v[0]); });
     with<1>(element, "tag", [&](const float* v) { node.setTag(int(v[0])); });
-    with<1>(element, "opacity",
-            [&](const float* v) { node.setOpacity(uint8_t(std::clamp(v[0], 0.f, 255.f))); });
-    with<3>(element, "color", [&](const float* v) {
-        node.setColor({uint8_t(v[0]), uint8_t(v[1]), uint8_t(v[2])});
-    });
+    with<1>(element, "opacity", [&](const float* v) { node.setOpacity(byte(v[0])); });
+    with<3>(element, "color", [&](const float* v) { node.setColor({byte(v[0]), byte(v[1]), byte(v[2])}); });
     if (element.Attribute("visible")) node.setVisible(isYes(text(element, "visible")));
     node.setCascadeOpacity(isYes(text(element, "cascade")));
     if (auto* item = dynamic_cast<MenuItem*>(&node); item && element.Attribute("enabled"))
         item->setEnabled(isYes(text(element, "enabled")));
+}
+
+constexpr std::string_view attributes[] = {
+    "class",    "name",     "outlet",  "pos",     "scale",   "rotation", "anchor",  "size",
+    "z",        "tag",      "visible", "enabled", "opacity", "color",    "cascade", "image",
+    "sheet",    "flip",     "blend",   "text",    "font",    "fontSize", "align",   "normal",
+    "selected", "disabled", "handler", "file",    "type",    "midpoint", "rate",    "percent"};
+
+void checkAttributes(const TiXmlElement& element) {
+    for (const TiXmlAttribute* each = element.FirstAttribute(); each; each = each->Next())
+        if (std::find(std::begin(attributes), std::end(attributes), each->Name()) == std::end(attributes))
+            warn(element, std::string("nobody knows ") + each->Name());
 }
 
 // The parser calls itself for each level.
@@ -154,14 +173,14 @@ Node* ZvbSimpleReader::readNodeWithOwner(const std::string& path, ZvbObject* own
     m_timelines = nullptr;
     const std::string file = CMService::lookForFile(path);
     const std::string xml = file.empty() ? "" : CMService::getFileContent(file);
-    TiXmlDocument document;
+    TiXmlDocument document(path);
     if (!isTooDeep(xml)) document.Parse(xml.c_str());
     const TiXmlElement* book = document.RootElement();
     const TiXmlElement* first = book ? book->FirstChildElement() : nullptr;
     Node* root = first && !document.Error() ? build(*first, nullptr) : nullptr;
     if (!root) {
-        log(6, "QZ", "Can't read the scene file %s: %s", path.c_str(),
-            file.empty() ? "there is none" : document.ErrorDesc());
+        log(6, "QZ", "Can't read the scene file %s: %s, line %d", path.c_str(),
+            file.empty() ? "there is none" : document.ErrorDesc(), document.ErrorRow());
         return nullptr;
     }
     m_timelines = make<WUZVBAnimationManager>();
@@ -177,8 +196,8 @@ Node* ZvbSimpleReader::readNodeWithOwner(const std::string& path, ZvbObject* own
 Node* ZvbSimpleReader::build(const TiXmlElement& element, Node* parent) {
     const std::string className = text(element, "class");
     NodeLoader* loader = m_library && !className.empty() ? m_library->loader(className) : nullptr;
-    if (!loader && !className.empty())
-        log(5, "QZ", "There is no class %s for scene files", className.c_str());
+    if (!loader && !className.empty()) warn(element, "there is no class " + className);
+    checkAttributes(element);
     Node* node = loader ? loader->createNode() : makeKind(element);
     if (!node) return nullptr;
     setAttributes(element, *node);
@@ -209,7 +228,7 @@ void ZvbSimpleReader::setProperties(const TiXmlElement& element, Node& node, Nod
             auto* store = dynamic_cast<ZVBDynamicProperties*>(&node);
             const std::string own = name.substr(1);
             if (!store)
-                log(6, "QZ", "A node of a scene file can't keep its %s", name.c_str());
+                warn(*each, "its node can't keep " + name);
             else if (type == "float")
                 store->setProperty(own, number);
             else if (type == "int")
@@ -253,8 +272,7 @@ void ZvbSimpleReader::addTimeline(const TiXmlElement& element) const {
         });
         const auto property = std::find(std::begin(properties), std::end(properties), what);
         if (node == m_nodes.end() || property == std::end(properties)) {
-            log(5, "QZ", "Timeline %s: there is no %s of %s", sequence.name.c_str(), what.c_str(),
-                name.c_str());
+            warn(*each, "there is no " + what + " of " + name);
             continue;
         }
         WUZVBAnimationManager::Track track;
@@ -271,6 +289,8 @@ void ZvbSimpleReader::addTimeline(const TiXmlElement& element) const {
             float two[2];
             if (track.property == WUZVBAnimationManager::Property::image)
                 made.picture = findPicture(value, node->isInSheet);
+            else if (track.property == WUZVBAnimationManager::Property::visible)
+                made.numbers[0] = isYes(value);
             else if (track.property == WUZVBAnimationManager::Property::color)
                 readNumbers(value, made.numbers);
             else if (numbers(value, two))

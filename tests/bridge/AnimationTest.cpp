@@ -1,5 +1,6 @@
 #include "BuildObjects.h"
 #include "EnginePage.h"
+#include "Journal.h"
 #include "QzObjectStructAnimation.h"
 #include "RegistrationManager.h"
 #include "WUSprite.h"
@@ -74,6 +75,19 @@ TEST_F(Animations, sceneFilesGiveNodesToThoseWhoWantThem) {
     folders.write("content/deep.zvbi", deep);
     EXPECT_EQ(reader.readNode("deep"), nullptr);
     EXPECT_EQ(reader.readNode("nowhere"), nullptr);
+}
+
+TEST_F(Animations, mistakesAreToldWithTheirPlace) {
+    folders.write("content/wrong.zvbi", R"(<zvbi><node name="root">
+        <sprit pos="here" colour="1,2,3"/></node>
+        <timeline name="go" length="1"><track node="roof" property="pos" keys="0:1,1"/></timeline></zvbi>)");
+    stage::Journal::clear();
+    ASSERT_NE(WUX::ZvbSimpleReader().readNode("wrong.zvbi"), nullptr);
+    std::string told;
+    for (const stage::Journal::Entry& entry : stage::Journal::entries("log")) told += entry.line() + "\n";
+    for (const char* mistake : {"line 2: nobody knows colour", "line 2: there is no sprit",
+                                "line 2: pos can't be here", "line 3: there is no pos of roof"})
+        EXPECT_NE(told.find(std::string("wrong.zvbi, ") + mistake), told.npos) << mistake << "\n" << told;
 }
 
 TEST_F(Animations, timelinesRunSideBySide) {
