@@ -7,6 +7,7 @@
 #include "Director.h"
 #include "IImageReplacer.h"
 #include "ImageStructs.h"
+#include "PuzzlePieces.h"
 #include "QzObjectStructAnimation.h"
 #include "TextureCache.h"
 #include "qzLog.h"
@@ -71,8 +72,11 @@ void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
     const Ptr<Texture> texture = path.empty() ? nullptr : Director::get().textures().add(path);
     if (!sprite || !texture) return;
     change(*sprite, data.actionDuration.getFloat(), data.fadeType.getEnum(),
-           [texture, shown = Weak<Sprite>(sprite)] {
-               if (shown) shown->setTexture(texture.get());
+           [texture, shown = Weak<Sprite>(sprite), object = info.pQzObject] {
+               if (!shown) return;
+               shown->setTexture(texture.get());
+               // A mask was drawn into a texture, which lies upside down.
+               if (dynamic_cast<const MaskedPicture*>(object.get())) shown->setFlipY(object->flipY.getBool());
            });
 }
 

@@ -96,7 +96,7 @@ TEST_F(FullPage, showsOneObjectOfEachKind) {
     withPart(put("regularSprite", "tree.png", {92, 88}));
 
     // Pictures made of pictures, and what moves
-    put("masked", "ball.png", {8, 63}, "<qzMaskImage>half.png</qzMaskImage>");
+    QzObject& masked = put("masked", "ball.png", {8, 63}, "<qzMaskImage>half.png</qzMaskImage>");
     auto small = std::make_unique<QzThumbnailObject>();
     fill(*small,
          "<qzImage>tree.png</qzImage><qzBasePosition x='22' y='63'/>"
@@ -140,6 +140,10 @@ TEST_F(FullPage, showsOneObjectOfEachKind) {
     Director::get().graphicsLost();
     Director::get().draw();
     EXPECT_TRUE(looksLike("page", picture()));
+
+    EXPECT_TRUE(sprite(masked).flipY());  // as all that was drawn into a texture
+    engine.replaceSpriteImage(&masked, 0);
+    EXPECT_FALSE(sprite(masked).flipY());
 }
 
 TEST_F(ShownPage, hasNoNodeForWhatCannotBeShown) {

@@ -55,7 +55,8 @@ Sprite* composed(const QzObject& object, const std::function<Sprite*()>& compose
     Sprite* sprite = compose();
     if (!sprite) return nullptr;
     const auto redrawing = make<Redrawing>([sprite, compose, shown = Weak<const QzObject>(&object)] {
-        Sprite* again = shown ? compose() : nullptr;
+        const bool showsFile = !sprite->flipY();  // by now
+        Sprite* again = shown && !showsFile ? compose() : nullptr;
         if (!again) return;
         sprite->setTexture(again->texture());
         sprite->setTextureRect(again->textureRect());

@@ -4,6 +4,7 @@
 #include "Label.h"
 #include "Logger.h"
 #include "PictureStructs.h"
+#include "PuzzlePieces.h"
 
 void ImageGroups::setGroupImageIndex(int group, int image, int color) {
     const auto set = [&](ImageAndColorIndices& indices) {
@@ -49,6 +50,7 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
                 WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name,
                                                  WUX::levelError);
             if (file.empty() || !sprite || !sprite->setPicture(file)) return;
+            if (dynamic_cast<const MaskedPicture*>(object)) sprite->setFlipY(object->flipY.getBool());
         }
     }
     replaceImage(object, image);
