@@ -64,7 +64,7 @@ struct Meadow : DrawingEngine, IPage {
 
     void build() {
         engine.createNextScene(&scene);
-        layer.m_tag = engine.newLayer(&layer, false, nullptr, nullptr, 2);
+        layer.m_tag = engine.newLayer(&layer, nullptr, 2, true);
         for (const auto& object : layer.m_childObjects) engine.newSprite(&layer, object.get(), 1, true);
         engine.activateNextScene();
         director.replaceScene(engine.getActiveScene());

@@ -5,7 +5,6 @@
 
 #include "Values.h"
 
-class InteractiveLayerInterface;
 class IPage;
 class QzActionsGroup;
 class QzActionStructBase;
@@ -39,9 +38,9 @@ public:
     virtual void clean() = 0;                       // lets go of pictures that no node uses
     virtual void stopAllActions() = 0;
 
-    // --- Layers, by engine tag
-    virtual int newLayer(QzLayer* layer, bool intoActiveScene, stage::Node* parent,
-                         InteractiveLayerInterface** result, int z) = 0;
+    // --- Layers, by engine tag; 0 when there is none. Without a parent they stand in the scene itself. z −1
+    // is the layer's own place.
+    virtual int newLayer(QzLayer* layer, stage::Node* parent, int z, bool intoNextScene) = 0;
     virtual int newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) = 0;
     virtual stage::Node* getLayerByTag(int tag, bool inNextScene) const = 0;
 

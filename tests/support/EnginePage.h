@@ -66,7 +66,7 @@ struct EnginePage : Drawn, NoBook, IPage {
     // Builds the page as the next one, and puts it on the stage.
     void show() {
         engine.createNextScene(&page);
-        layer.m_tag = engine.newLayer(&layer, false, nullptr, nullptr, -1);
+        layer.m_tag = engine.newLayer(&layer, nullptr, -1, true);
         int z = 0;
         for (const auto& object : layer.m_childObjects) engine.newSprite(&layer, object.get(), ++z, true);
         engine.activateNextScene();

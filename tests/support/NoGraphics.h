@@ -15,7 +15,7 @@ struct NoGraphics : IGraphicInteface {
     stage::Node* getMainLayer() const override { return nullptr; }
     void clean() override {}
     void stopAllActions() override {}
-    int newLayer(QzLayer*, bool, stage::Node*, InteractiveLayerInterface**, int) override { return 0; }
+    int newLayer(QzLayer*, stage::Node*, int, bool) override { return 0; }
     int newExternalGameLayer(QzExternalLayer*, bool) override { return 0; }
     stage::Node* getLayerByTag(int, bool) const override { return nullptr; }
     int newSprite(QzLayer*, QzObject*, int, bool) override { return 0; }

@@ -78,7 +78,7 @@ bool CPage::showLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextSce
 bool CPage::newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScene) {
     auto* game = dynamic_cast<QzExternalLayer*>(&layer);
     const int tag = game ? m_engine.newExternalGameLayer(game, inNextScene)
-                         : m_engine.newLayer(&layer, !inNextScene, parent, nullptr, z);
+                         : m_engine.newLayer(&layer, parent, z, inNextScene);
     layer.m_tag = tag > 0 ? tag : -1;
     return tag > 0;
 }

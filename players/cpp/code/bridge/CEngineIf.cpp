@@ -111,8 +111,8 @@ bool CEngineIf::buildChildren(QzLayer* layer, QzObject& object, Node& parent, in
     return true;
 }
 
-void CEngineIf::removeSprite(QzLayer* layer, QzObject* object) {
-    if (!getLayerByTag(layer->m_tag, false)) return;
+// Also from a page that is only being prepared.
+void CEngineIf::removeSprite(QzLayer*, QzObject* object) {
     if (Node* node = object->getEngineNode()) node->removeFromParent();
     object->m_pEngineNode = nullptr;
 }

@@ -36,9 +36,8 @@ public:
     void clean() override;
     void stopAllActions() override;
 
-    // --- Layers. Without a parent they stand in the scene itself. z −1 is the layer's own place.
-    int newLayer(QzLayer* layer, bool intoActiveScene, stage::Node* parent,
-                 InteractiveLayerInterface** result, int z) override;
+    // --- Layers
+    int newLayer(QzLayer* layer, stage::Node* parent, int z, bool intoNextScene) override;
     int newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) override;
     stage::Node* getLayerByTag(int tag, bool inNextScene) const override;
 

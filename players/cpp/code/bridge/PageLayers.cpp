@@ -69,9 +69,8 @@ Ptr<CInteractiveLayer> newInteractiveLayer(QzLayer& layer, IEventObserver* obser
 }
 }  // namespace
 
-int CEngineIf::newLayer(QzLayer* layer, bool intoActiveScene, Node* parent,
-                        InteractiveLayerInterface** result, int z) {
-    const QzEngineScene* scene = (intoActiveScene ? m_activeScene : m_nextScene).get();
+int CEngineIf::newLayer(QzLayer* layer, Node* parent, int z, bool intoNextScene) {
+    const QzEngineScene* scene = (intoNextScene ? m_nextScene : m_activeScene).get();
     if (!parent && scene) parent = scene->getMainLayer();
     if (!parent) {
         stage::log(6, "QZ", "there is no page for the layer %s", layer->name.getString().c_str());
@@ -90,7 +89,6 @@ int CEngineIf::newLayer(QzLayer* layer, bool intoActiveScene, Node* parent,
     const int tag = nextLayerTag++;
     parent->addChild(node.get(), z == -1 ? placeOf(*layer) : z, tag);
     node->setTouchEnabled(InteractiveLayerInterface::m_bEnableTouch);
-    if (result) *result = node.get();
     return tag;
 }
 
