@@ -2,6 +2,7 @@
 
 #include "CActionsFactory.h"
 
+void registerAppActions(CActionsFactory& actions);
 void registerColorActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
@@ -18,6 +19,7 @@ void registerVisibilityActions(CActionsFactory& actions);
 
 void registerRuntimeActions() {
     CActionsFactory& actions = CActionsFactory::instance();
+    registerAppActions(actions);
     registerColorActions(actions);
     registerLayerActions(actions);
     registerMotionActions(actions);

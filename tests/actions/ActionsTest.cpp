@@ -6,11 +6,9 @@
 #include "IFunctionsManager.h"
 #include "Layer.h"
 #include "Numbers.h"
-#include "PlayingBook.h"
+#include "PlayedActions.h"
 #include "ProgressTimer.h"
 #include "QZSimpleAudioEngine.h"
-#include "RecordXml.h"
-#include "StructFactories.h"
 #include "TestFolders.h"
 #include "TextField.h"
 #include "UserDataService.h"
@@ -18,24 +16,6 @@
 namespace {
 
 using stage::text;
-
-// Plays actions as content writes them.
-struct PlayedActions : PlayingBook {
-    QzObject& ball = addObject(layer, "ball");
-
-    void play(const std::string& type, const std::string& xml = "", const char* on = "object") {
-        auto made = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
-        ASSERT_TRUE(made) << type;
-        made->type.setEnum(type);
-        EXPECT_EQ(fill(*made, xml), "") << type;
-        ball.m_actionGroups.clear();
-        QzActionsGroup& group = ::group(ball, "onTap").then(std::move(made)).get();
-        group.applyOn.setEnum(CApplyOnEnumData.resolve(on));
-        group.autoActionRunEvery.setFloat(4);
-        if (!ball.getEngineNode()) load();
-        EXPECT_TRUE(touch(ball)) << type;
-    }
-};
 
 TEST_F(PlayedActions, changeHowAnObjectLooks) {
     const std::string second = "<qzActionDuration>1</qzActionDuration>";
