@@ -4,6 +4,7 @@
 
 void registerAppActions(CActionsFactory& actions);
 void registerColorActions(CActionsFactory& actions);
+void registerGestureActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
 void registerNavigationActions(CActionsFactory& actions);
@@ -21,6 +22,7 @@ void registerRuntimeActions() {
     CActionsFactory& actions = CActionsFactory::instance();
     registerAppActions(actions);
     registerColorActions(actions);
+    registerGestureActions(actions);
     registerLayerActions(actions);
     registerMotionActions(actions);
     registerNavigationActions(actions);

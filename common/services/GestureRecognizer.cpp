@@ -8,10 +8,23 @@
 #include "Dispatcher.h"
 #include "FindLayers.h"
 #include "GestureListener.h"
+#include "QzLayer.h"
+#include "Triggers.h"
+#include "View.h"
 
+using stage::GestureSink;
 using stage::Point;
 
 namespace qzServices {
+
+namespace {
+int flagOf(GestureSink::Gesture gesture) {
+    constexpr int flags[]{valueOf(CGesturesData, "pinch"), valueOf(CGesturesData, "tap"),
+                          valueOf(CGesturesData, "pan"), valueOf(CGesturesData, "rotate")};
+    return flags[gesture];
+}
+constexpr int allGestures = -1;
+}  // namespace
 
 GestureRecognizer& GestureRecognizer::Instance() {
     static GestureRecognizer* const recognizer = new GestureRecognizer;  // listeners may die at the very end
@@ -24,12 +37,40 @@ void GestureRecognizer::listen(GestureListener& listener, Gesture gesture, int m
     enable(gesture);
 }
 
+void GestureRecognizer::listen(GestureListener& listener, const QzLayer& layer, int gestures) {
+    const bool isFirst = !hears(listener, allGestures);
+    for (const Gesture gesture : {pan, tap, rotate, pinch})
+        if (gestures & flagOf(gesture) && !hears(listener, flagOf(gesture)))
+            listen(listener, gesture, layer.panMinTouch.getInt(), layer.enableScrollPan.getBool());
+    if (!isFirst || !hears(listener, allGestures)) return;
+    const stage::Size frame = stage::Director::get().view().frameSize();
+    stage::Director::get().dispatcher().gestures().setActiveRect(
+        {layer.gesturesActiveAreaX.getFloat() / 100 * frame.width,
+         layer.gesturesActiveAreaY.getFloat() / 100 * frame.height,
+         layer.gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
+         layer.gesturesActiveAreaHeight.getFloat() / 100 * frame.height});
+}
+
 void GestureRecognizer::stop(GestureListener& listener) {
     if (m_fingerOwner == &listener) m_fingerOwner = nullptr;  // it won't hear where the finger lifts
-    if (!std::erase_if(m_listeners, [&](const Listener& known) { return known.listener == &listener; }))
-        return;
-    for (const Gesture gesture : {pinch, tap, pan, rotate}) enable(gesture);
-    GestureListener::m_gestureStarted = false;  // nobody else would hear of the end
+    stop(listener, allGestures);
+}
+
+void GestureRecognizer::stop(GestureListener& listener, int gestures) {
+    for (const Gesture gesture : {pan, tap, rotate, pinch}) {
+        if (!(gestures & flagOf(gesture)) || !hears(listener, flagOf(gesture))) continue;
+        std::erase_if(m_listeners, [&](const Listener& known) {
+            return known.listener == &listener && known.gesture == gesture;
+        });
+        if (m_running[gesture]) GestureListener::m_gestureStarted = false;  // it won't hear of the end
+        enable(gesture);
+    }
+}
+
+bool GestureRecognizer::hears(const GestureListener& listener, int gestures) const {
+    return std::any_of(m_listeners.begin(), m_listeners.end(), [&](const Listener& known) {
+        return known.listener == &listener && gestures & flagOf(known.gesture);
+    });
 }
 
 // As the newest listener wants it.
@@ -51,11 +92,7 @@ void GestureRecognizer::each(Gesture gesture, const Call& call) {
     if (!m_running[gesture]) return;
     const std::vector<Listener> all = m_listeners;
     for (const Listener& one : all)
-        if (one.gesture == gesture &&
-            std::any_of(m_listeners.begin(), m_listeners.end(), [&](const Listener& known) {
-                return known.listener == one.listener && known.gesture == gesture;
-            }))
-            call(one);
+        if (one.gesture == gesture && hears(*one.listener, flagOf(gesture))) call(one);
 }
 
 bool GestureRecognizer::start(Gesture gesture) { return m_running[gesture] = !m_fingerOwner; }

@@ -4,6 +4,8 @@
 
 #include "Gestures.h"
 
+class QzLayer;
+
 namespace qzServices {
 
 class GestureListener;
@@ -17,6 +19,11 @@ public:
     // asks for swipes hears of them.
     void listen(GestureListener& listener, Gesture gesture, int minTouches = 1, bool swipes = true);
     void stop(GestureListener& listener);
+
+    // The same for gestures that content names (CGesturesData), as the layer's record wants them. Gestures
+    // begin only in the area of the layer that was the last to start listening.
+    void listen(GestureListener& listener, const QzLayer& layer, int gestures);
+    void stop(GestureListener& listener, int gestures);
 
     // One of its objects follows the finger: gestures that begin now mean nothing. Null: none does any more.
     void setFingerOwner(const GestureListener* listener) { m_fingerOwner = listener; }
@@ -33,20 +40,20 @@ public:
     void gestureCancelled(Gesture gesture) override;
 
 private:
-    static constexpr int gestures = 4;
     struct Listener {
         GestureListener* listener;
         Gesture gesture;
         int minTouches;
         bool swipes;
     };
+    bool hears(const GestureListener& listener, int gestures) const;
     template <class Call>
     void each(Gesture gesture, const Call& call);
     bool start(Gesture gesture);
     void enable(Gesture gesture);
 
     std::vector<Listener> m_listeners;  // newest first
-    bool m_running[gestures] = {};      // those that listeners heard begin
+    bool m_running[4] = {};             // those that listeners heard begin
     const GestureListener* m_fingerOwner = nullptr;
 };
 

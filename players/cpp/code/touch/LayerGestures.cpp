@@ -4,7 +4,7 @@
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "QzScenes.h"
-#include "View.h"
+#include "Triggers.h"
 
 // What an interactive layer does with gestures and with the tilt of the device.
 
@@ -13,27 +13,20 @@ using Interfaces = CQZActionsInterfaces;
 
 namespace {
 template <class Record>
-bool listens(const Record& record) {
-    return record.listenToPanGesture.getBool() || record.listenToTapGesture.getBool() ||
-           record.listenToPinchGesture.getBool() || record.listenToRotateGesture.getBool();
+int gesturesOf(const Record& record) {
+    int gestures = 0;
+    if (record.listenToPanGesture.getBool()) gestures |= valueOf(CGesturesData, "pan");
+    if (record.listenToTapGesture.getBool()) gestures |= valueOf(CGesturesData, "tap");
+    if (record.listenToPinchGesture.getBool()) gestures |= valueOf(CGesturesData, "pinch");
+    if (record.listenToRotateGesture.getBool()) gestures |= valueOf(CGesturesData, "rotate");
+    return gestures;
 }
 }  // namespace
 
 void CInteractiveLayer::listenToGestures() {
-    if (!listens(*m_layer.get())) return;
-    auto& gestures = qzServices::GestureRecognizer::Instance();
-    if (m_layer->listenToPinchGesture.getBool()) gestures.listen(*this, gestures.pinch);
-    if (m_layer->listenToPanGesture.getBool())
-        gestures.listen(*this, gestures.pan, m_layer->panMinTouch.getInt(),
-                        m_layer->enableScrollPan.getBool());
-    if (m_layer->listenToTapGesture.getBool()) gestures.listen(*this, gestures.tap);
-    if (m_layer->listenToRotateGesture.getBool()) gestures.listen(*this, gestures.rotate);
-    const Size frame = Director::get().view().frameSize();
-    Director::get().dispatcher().gestures().setActiveRect(
-        {m_layer->gesturesActiveAreaX.getFloat() / 100 * frame.width,
-         m_layer->gesturesActiveAreaY.getFloat() / 100 * frame.height,
-         m_layer->gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
-         m_layer->gesturesActiveAreaHeight.getFloat() / 100 * frame.height});
+    const int gestures = gesturesOf(*m_layer.get());
+    if (!gestures) return;
+    qzServices::GestureRecognizer::Instance().listen(*this, *m_layer.get(), gestures);
     const IContentController* book = Interfaces::ms_pContentController;
     if (const QzScenes* scenes = book ? book->getScenes() : nullptr) {
         m_maxScale = scenes->transformablesMaxScale.getFloat();
@@ -48,8 +41,8 @@ Node* CInteractiveLayer::getGestureNode() {
 // It comes to the front, also for the next visit.
 void CInteractiveLayer::takeForGesture(QzObject& object) {
     Node* node = object.getEngineNode();
-    if (m_gestureObject || !node || !node->visible() || !m_layer || !listens(*m_layer.get()) ||
-        !listens(object))
+    if (m_gestureObject || !node || !node->visible() || !m_layer || !gesturesOf(*m_layer.get()) ||
+        !gesturesOf(object))
         return;
     m_gestureObject = &object;
     int highest = 0;

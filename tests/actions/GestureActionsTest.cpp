@@ -1,0 +1,55 @@
+#include "Dispatcher.h"
+#include "EnginePage.h"
+#include "GroupBuilder.h"
+#include "RecordXml.h"
+
+namespace {
+
+struct GestureActions : EnginePage {
+    GestureActions() : EnginePage(200, 200) {
+        picture("ball.png", 20, 20, {255, 0, 0, 255});
+        ball = &add("regularSprite", "ball.png", {50, 50});
+    }
+    // Which gestures are recognised then.
+    std::string after(const char* type, const std::string& xml) {
+        auto record = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
+        EXPECT_EQ(fill(*record, xml), "");
+        QzActionsGroup& played = group(*ball, "onTap").then(std::move(record)).get();
+        engine.playActionGroup(&layer, ball, &played, 0, false, false, nullptr);
+        frame();
+        std::string all;
+        const char* const names[]{"pinch ", "tap ", "pan ", "rotate "};
+        for (const auto gesture : {Kind::pinch, Kind::tap, Kind::pan, Kind::rotate})
+            if (recognised.enabled(gesture)) all += names[gesture];
+        return all;
+    }
+    float pinched() {
+        recognised.makePinch({50, 50}, 1.2f);
+        frame();
+        return layer.getEngineNode()->scale();
+    }
+    QzObject* ball;
+    using Kind = stage::GestureSink;
+    stage::Gestures& recognised = stage::Director::get().dispatcher().gestures();
+};
+
+TEST_F(GestureActions, letALayerBeMovedUntilTheyAreTakenBack) {
+    layer.gesturesActiveAreaWidth.setFloat(50);
+    EXPECT_EQ(after("registerGesture", "<qzGestureType>pan</qzGestureType>"), "") << "not on show yet";
+    show();
+    EXPECT_EQ(after("registerGesture", "<qzGestureType>pinch</qzGestureType>"), "pinch ");
+    EXPECT_EQ(recognised.activeRect(), (stage::Rect{0, 0, 100, 200}));
+    EXPECT_GT(pinched(), 1.1f);
+
+    layer.gesturesActiveAreaWidth.setFloat(100);
+    EXPECT_EQ(after("registerGesture", "<qzGestureType>pinch+tap</qzGestureType>"), "pinch tap ");
+    EXPECT_EQ(recognised.activeRect().width, 100) << "it listened already";
+    EXPECT_EQ(after("unregisterGesture", "<qzGestureType>tap+pan</qzGestureType>"), "pinch ");
+    const float once = layer.getEngineNode()->scale();
+    EXPECT_GT(pinched(), once * 1.1f) << "each pinch is heard";
+    EXPECT_EQ(after("unregisterGesture", ""), "");
+    EXPECT_EQ(after("registerGesture", ""), "pinch tap pan rotate ");
+    EXPECT_EQ(recognised.activeRect().width, 200);
+}
+
+}  // namespace
