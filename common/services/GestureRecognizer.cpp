@@ -35,20 +35,13 @@ void GestureRecognizer::listen(GestureListener& listener, Gesture gesture, int m
     m_listeners.insert(m_listeners.begin(), {&listener, gesture, minTouches, swipes});
     stage::Director::get().dispatcher().gestures().setSink(this);
     enable(gesture);
+    limitArea();
 }
 
 void GestureRecognizer::listen(GestureListener& listener, const QzLayer& layer, int gestures) {
-    const bool isFirst = !hears(listener, allGestures);
     for (const Gesture gesture : {pan, tap, rotate, pinch})
         if (gestures & flagOf(gesture) && !hears(listener, flagOf(gesture)))
             listen(listener, gesture, layer.panMinTouch.getInt(), layer.enableScrollPan.getBool());
-    if (!isFirst || !hears(listener, allGestures)) return;
-    const stage::Size frame = stage::Director::get().view().frameSize();
-    stage::Director::get().dispatcher().gestures().setActiveRect(
-        {layer.gesturesActiveAreaX.getFloat() / 100 * frame.width,
-         layer.gesturesActiveAreaY.getFloat() / 100 * frame.height,
-         layer.gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
-         layer.gesturesActiveAreaHeight.getFloat() / 100 * frame.height});
 }
 
 void GestureRecognizer::stop(GestureListener& listener) {
@@ -64,6 +57,7 @@ void GestureRecognizer::stop(GestureListener& listener, int gestures) {
         });
         if (m_running[gesture]) GestureListener::m_gestureStarted = false;  // it won't hear of the end
         enable(gesture);
+        limitArea();
     }
 }
 
@@ -84,6 +78,19 @@ void GestureRecognizer::enable(Gesture gesture) {
         engine.enable(pan, newest->minTouches, 5);
     else
         engine.enable(gesture);
+}
+
+void GestureRecognizer::limitArea() {
+    stage::Director& director = stage::Director::get();
+    if (m_listeners.empty() || !director.hasView()) return;  // pages may outlive the window
+    const stage::Size frame = director.view().frameSize();
+    stage::Rect area{0, 0, frame.width, frame.height};
+    if (const QzLayer* layer = m_listeners.front().listener->getGestureLayer())
+        area = {layer->gesturesActiveAreaX.getFloat() / 100 * frame.width,
+                layer->gesturesActiveAreaY.getFloat() / 100 * frame.height,
+                layer->gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
+                layer->gesturesActiveAreaHeight.getFloat() / 100 * frame.height};
+    director.dispatcher().gestures().setActiveRect(area);
 }
 
 // Listeners come and go while they are told.

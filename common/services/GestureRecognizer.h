@@ -21,7 +21,7 @@ public:
     void stop(GestureListener& listener);
 
     // The same for gestures that content names (CGesturesData), as the layer's record wants them. Gestures
-    // begin only in the area of the layer that was the last to start listening.
+    // begin only in the area of the layer that was the last to start listening, as long as it listens.
     void listen(GestureListener& listener, const QzLayer& layer, int gestures);
     void stop(GestureListener& listener, int gestures);
 
@@ -51,6 +51,7 @@ private:
     void each(Gesture gesture, const Call& call);
     bool start(Gesture gesture);
     void enable(Gesture gesture);
+    void limitArea();
 
     std::vector<Listener> m_listeners;  // newest first
     bool m_running[4] = {};             // those that listeners heard begin

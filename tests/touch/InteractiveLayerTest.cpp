@@ -385,6 +385,22 @@ TEST_F(Touched, leaveTheFingerWithTheirPage) {
     }
 }
 
+// As when a dialog closes that wanted gestures only in a corner.
+TEST_F(Touched, hearGesturesWhereTheTopmostLayerWantsThem) {
+    layer.listenToPinchGesture.setBool(true);
+    show();
+    QzLayer corner;
+    corner.listenToPinchGesture.setBool(true);
+    corner.gesturesActiveAreaWidth.setFloat(25);
+    engine.newLayer(&corner, nullptr, 5, false);
+    for (const float scale : {1.f, 1.2f}) {
+        Director::get().dispatcher().gestures().makePinch({100, 100}, 1.2f);
+        frame();
+        EXPECT_NEAR(layer.getEngineNode()->scale(), scale, 0.001f);
+        corner.reset();
+    }
+}
+
 // It follows the finger by itself.
 struct Canvas : QzObject, TargetedTouchDelegate {
     bool claims = true;
