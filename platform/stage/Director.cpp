@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <vector>
 
 #include "ActionManager.h"
@@ -10,6 +11,7 @@
 #include "Files.h"
 #include "Font.h"
 #include "FrameCache.h"
+#include "FrameStatistics.h"
 #include "Journal.h"
 #include "Post.h"
 #include "Renderer.h"
@@ -36,7 +38,8 @@ struct Director::State {
     double interval = 1.0 / 60;
     uint64_t frame = 0;
     double due = 0;  // when the next frame begins, for `framesDue`
-    bool paused = false, statistics = false;
+    bool paused = false;
+    std::optional<FrameStatistics> statistics;  // while they are shown
     bool depthTest = false, perspective = false;
     std::vector<Mat4> matrices{Mat4()};
 };
@@ -68,8 +71,10 @@ void Director::setFrameInterval(double seconds) {
 }
 bool Director::paused() const { return m->paused; }
 void Director::setPaused(bool paused) { m->paused = paused; }
-bool Director::statistics() const { return m->statistics; }
-void Director::setStatistics(bool shown) { m->statistics = shown; }
+bool Director::statistics() const { return m->statistics.has_value(); }
+void Director::setStatistics(bool shown) {
+    if (shown != statistics()) m->statistics = shown ? std::make_optional<FrameStatistics>() : std::nullopt;
+}
 
 Scheduler& Director::scheduler() { return m->scheduler; }
 ActionManager& Director::actions() { return m->actions; }
@@ -178,6 +183,7 @@ void Director::draw() {
         m->transition->draw(*m->renderer);
     else if (m->scene)
         m->scene->visit(*m->renderer, {}, 0);
+    if (m->statistics) m->statistics->draw(*m->renderer);
     m->renderer->endFrame();
 }
 

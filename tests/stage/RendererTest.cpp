@@ -103,4 +103,17 @@ TEST(Rects, areCutIntoSeparateOnes) {
             EXPECT_EQ(covered(separate, {x, y}), covered(rects, {x, y}) > 0) << x << " " << y;
 }
 
+TEST_F(Drawing, figuresLieAbovePagesWhileTheyAreWanted) {
+    const auto corner = [&] { return picture().pixel(0, 47); };
+    add(ColorLayer::create({255, 0, 0, 255}))->setGlobalZ(1);
+    frame();
+    const Color4 page = corner();
+    Director::get().setStatistics(true);
+    seconds(1);
+    EXPECT_NE(corner(), page);
+    Director::get().setStatistics(false);
+    frame();
+    EXPECT_EQ(corner(), page);
+}
+
 }  // namespace
