@@ -4,6 +4,7 @@
 #include "DialogStructs.h"
 #include "PanelStructs.h"
 #include "QzPlatformDialog.h"
+#include "ReminderStructs.h"
 
 namespace {
 template <auto part>
@@ -21,6 +22,7 @@ constexpr BookPart bookPart(const char* element) {
 constexpr BookPart parts[]{
     bookPart<&QzScenes::m_activities>("qzActivity"),
     bookPart<&QzScenes::m_platformDialogs>("qzPlatformDialog"),
+    bookPart<&QzScenes::m_wakeUpNotifications>("qzWakeUpNotification"),
     bookPart<&QzScenes::m_pStarsDialog>("qzStarsDialog"),
     bookPart<&QzScenes::m_pHealthCompound>("qzHealthCompound"),
     bookPart<&QzScenes::m_pMuteHelpPage>("qzMuteHelpPage"),
