@@ -420,9 +420,9 @@ TEST_F(ShownPage, tellsAuthorsWhatPicturesCost) {
     add("regularSprite", "wide.png", {50, 50});
     engine.setDebugMode(true);
     show();
-    engine.setDebugMode(false);
     engine.showSceneMemDebug(5, "Pond");  // it was never shown
     engine.showSceneMemDebug(0, "Pond");
+    engine.setDebugMode(false);
     std::string mails;
     for (const auto& mail : std::filesystem::recursive_directory_iterator(folders / "state"))
         if (mail.is_regular_file()) mails += *stage::readFile(mail.path());

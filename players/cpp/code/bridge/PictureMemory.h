@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 
@@ -12,20 +13,22 @@ class QzScenes;
 class PictureMemory {
 public:
     static PictureMemory& instance();
-    void setEnabled(bool on) {
-        m_enabled = on;
-        if (on) m_scenes.clear();  // they were another book's
-    }
+    void setEnabled(bool on);  // off: forgets them all
 
     void record(int scene, const std::string& image, stage::Size size);
     void mailScene(int scene, const std::string& appName) const;
     void mailBook(const QzScenes& book) const;
 
 private:
-    using Rows = std::map<std::string, int>;  // bytes of each picture
-    static std::string table(const Rows& rows);
-    static std::string total(const Rows& rows);
+    struct Pictures {
+        std::map<std::string, stage::Size> sizes;
+        uint64_t resident = 0;  // the most that the whole program took while the scene got its pictures
+    };
+    struct Table {
+        std::string rows, total;
+    };
+    static Table table(int scene, const Pictures& pictures);
 
-    std::map<int, Rows> m_scenes;
+    std::map<int, Pictures> m_scenes;
     bool m_enabled = false;
 };
