@@ -11,6 +11,7 @@ class INotificationExecutor;
 class IParentalGateManager;
 class IParticlesSystemProvider;
 class IPlatformDialogManager;
+class IPopups;
 class ITouchPointProvider;
 class OperatorCalculatorInterface;
 
@@ -38,5 +39,6 @@ struct CQZActionsInterfaces {
     static inline IPlatformDialogManager* ms_pPlatformDialogManager = nullptr;
     static inline IBackButtonManager* ms_pBackButtonManager = nullptr;
     static inline IBannerAds* ms_pBannerAds = nullptr;
+    static inline IPopups* ms_pPopups = nullptr;
     static inline WUX::RateUsInterface* ms_pRateUsService = nullptr;
 };

@@ -2,6 +2,7 @@
 
 #include "CQZActionsInterfaces.h"
 #include "FindObjects.h"
+#include "IPopups.h"
 #include "Image.h"
 #include "PlayedBook.h"
 
@@ -97,15 +98,17 @@ TEST_F(PlayedBook, startsAPageWhenItsPopupIsClosed) {
     struct : IPopups {
         bool isReadyToShowPopup() const override { return true; }
         void showPopup(std::function<void()> callback) override { closed = std::move(callback); }
+        void showPopupOnSessionStart() override {}
         void resetSession() override {}
         std::function<void()> closed;
     } popups;
     ASSERT_TRUE(open());
-    book.setPopups(&popups);
+    CQZActionsInterfaces::ms_pPopups = &popups;
     book.goToNext();
     seconds(1);
     EXPECT_FALSE(reacts());
     EXPECT_TRUE(book.getInTransition());
+    CQZActionsInterfaces::ms_pPopups = nullptr;
     popups.closed();
     seconds(0.2);
     EXPECT_TRUE(reacts());

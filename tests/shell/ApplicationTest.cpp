@@ -7,13 +7,17 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Clock.h"
+#include "ConfigurationService.h"
 #include "Director.h"
 #include "Dispatcher.h"
 #include "EntryPoints.h"
 #include "Expression.h"
 #include "Journal.h"
+#include "LocalNotificationManager.h"
 #include "NotificationCenter.h"
+#include "QzEngineRestartScene.h"
 #include "Run.h"
+#include "SplashManager.h"
 #include "Switches.h"
 #include "TestFolders.h"
 #include "TimeFrame.h"
@@ -36,13 +40,23 @@ struct Application : Run {
                 <qzLayer qzName="pond"/>
                 <qzDialogLayer qzName="question" qzLoadAtInit="NO"/>
                 <qzDialogLayer qzName="answer" qzLoadAtInit="NO"/>
-            </qzScene></qzScenes>)");
+            </qzScene>
+            <qzWakeUpNotification><qzHasntPlayedDays>3</qzHasntPlayedDays><qzHasntPlayed>
+                <qzMessageBody>Come back</qzMessageBody><qzLandingScene>second</qzLandingScene>
+            </qzHasntPlayed></qzWakeUpNotification></qzScenes>)");
         WUX::UserDataService::instance().forget();
         player.run();
         seconds(0.5);
     }
     ~Application() override { stage::Director::get().reset(); }
 
+    static std::string book(const std::string& page) {
+        return "<qzScenes><qzScene qzName='" + page + "'><qzLayer qzName='snow'/></qzScene></qzScenes>";
+    }
+    void reload(bool backToChooser) {
+        stage::Director::get().replaceScene(QzEngineRestartScene::create(backToChooser, backToChooser));
+        seconds(0.5);
+    }
     void pause(double time) {
         player.enteredBackground();
         stage::Clock::advance(time);
@@ -73,6 +87,69 @@ TEST_F(Application, beginsSessionsAndRestartsAfterLongPauses) {
         EXPECT_EQ(sessions(), count) << away;
         EXPECT_EQ(page(), shown) << away;
     }
+}
+
+// A pause in the middle of a page turn: what it asks for waits for the end of the turn.
+TEST_F(Application, finishesThePageTurnThatAPauseInterrupts) {
+    const auto pages = [] {
+        std::string all;
+        for (const auto& entry : stage::Journal::entries("book")) all += entry.value("name") + " ";
+        return all;
+    };
+    for (const auto& [away, expected] : {std::pair(10, "second "), std::pair(3601, "second first ")}) {
+        player.book()->goTo(0, 4, 0, true);
+        seconds(0.5);
+        stage::Journal::clear();
+        player.goToSceneNamed("second");
+        seconds(0.4);
+        pause(away);
+        EXPECT_EQ(pages(), "");
+        seconds(2.5);
+        EXPECT_EQ(pages(), expected) << away;
+        EXPECT_FALSE(player.book()->getInTransition());
+        EXPECT_TRUE(stage::Director::get().dispatcher().enabled());
+    }
+}
+
+TEST_F(Application, startsNoPageUnderTheSplash) {
+    SplashManager::instance().onSplashWillShow();
+    reload(false);
+    EXPECT_TRUE(player.book()->getInTransition());
+    SplashManager::instance().onSplashDidFinish();
+    frames(2);
+    EXPECT_FALSE(player.book()->getInTransition());
+}
+
+// The book reminds of itself after three days; who comes by itself sees nothing of it.
+TEST_F(Application, opensThePageOfATappedReminder) {
+    auto& reminders = LocalNotificationManager::sharedManager();
+    const std::string id = "MirovelWakeUpNotification0";
+    pause(60);
+    reminders.tap(id);
+    seconds(1.5);
+    EXPECT_EQ(page(), "first");
+
+    player.enteredBackground();
+    stage::Clock::advance(3 * 24 * 3600 + 60);
+    reminders.tap(id);
+    player.willEnterForeground();
+    seconds(3);
+    EXPECT_EQ(page(), "second");
+
+    // A book that isn't open yet starts there; the open one hears of it.
+    ILocalNotificationHandler& handler = *reminders.getNotificationHandler();
+    handler.handle("9", "Come back", "second", ILocalNotificationHandler::notStarted);
+    reload(false);
+    EXPECT_EQ(page(), "second");
+    reload(false);
+    EXPECT_EQ(page(), "first");
+    WUX::NotificationCenter::sharedNotificationCenter().addObserver(
+        "2101", this, [this](const std::string& name, WUX::NotificationData*) { note(name); });
+    notes();
+    handler.handle("2101", "A gift", "second", ILocalNotificationHandler::active);
+    frames(3);
+    EXPECT_EQ(notes(), "1 2101");
+    WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this);
 }
 
 TEST_F(Application, hearsTouchesAgainAfterAPause) {
@@ -121,14 +198,35 @@ TEST_F(Application, callsWhoWaitsForTheEndOfATime) {
 }
 
 TEST_F(Application, playsTheBookAsItsFilesAreNow) {
-    folders.write("content/Mirovel.xml",
-                  "<qzScenes><qzScene qzName='new'><qzLayer qzName='snow'/></qzScene></qzScenes>");
+    folders.write("content/Mirovel.xml", book("new"));
     player.goToSceneNamed("second");
     frame();  // in the middle of a page turn
-    player.reloadContent();
-    seconds(0.5);
+    reload(false);
     EXPECT_EQ(page(), "new");
     EXPECT_FALSE(player.book()->getInTransition());
+}
+
+// A story counts, with its settings, only as long as the app itself says so.
+TEST_F(Application, playsDownloadedStoriesForAuthorsOnly) {
+    const auto setting = [] { return WUX::ConfigurationService::instance().getValue("speed"); };
+    folders.write("content/BootMirovel.xml", book("chooser"));
+    folders.write("documents/pond/Mirovel.xml", book("pond"));
+    folders.write("documents/pond/config.json", R"({"debugPlayer": "yes", "speed": "3"})");
+    WUX::UserDataService::instance().put("storyName", "pond");
+    const struct {
+        const char* config;
+        bool backToChooser;
+        const char *page, *speed;
+    } cases[] = {{"{}", false, "chooser", ""},
+                 {R"({"debugPlayer": "yes"})", false, "pond", "3"},
+                 {R"({"debugPlayer": "yes"})", true, "chooser", ""},
+                 {R"({"debugPlayer": "yes"})", false, "pond", "3"}};
+    for (const auto& [config, backToChooser, shown, speed] : cases) {
+        folders.write("content/config.json", config);
+        reload(backToChooser);
+        EXPECT_EQ(page(), shown);
+        EXPECT_EQ(setting(), speed);
+    }
 }
 
 // Java calls on threads of its own.

@@ -4,6 +4,7 @@
 #include "CaptureStructs.h"
 #include "ColorStructs.h"
 #include "ControllerStructs.h"
+#include "DebugStructs.h"
 #include "DialogStructs.h"
 #include "GameActionStructs.h"
 #include "ImageStructs.h"
@@ -110,6 +111,7 @@ void registerActionStructs() {
     actions.add<QzActionStructOpenApp>("openLocalApp");
     actions.add<QzActionStructSetVarIfAppInstalled>("setVarIfAppIsInstalled");
     actions.add<QzActionStructLogEvent>("logEvent");
+    actions.add<QzActionStructSetDebugLogFilter>("setDebugLogFilter");
     actions.add<QzActionStructEndTimedEvent>("endTimedEvent");
     actions.add<QzSendMessageToController>("sendMessageToController");
     actions.add<QzInitController>("initController");

@@ -15,6 +15,7 @@ struct Dialogs : OpenBook, IBackButtonManager, IBannerAds, WUX::RateUsInterface 
         WUX::CVarsContainer::instance().clear();
         CQZActionsInterfaces::ms_pBackButtonManager = this;
         CQZActionsInterfaces::ms_pBannerAds = this;
+        WUX::CVarsContainer::instance().clear();
         CQZActionsInterfaces::ms_pRateUsService = this;
     }
     ~Dialogs() override {

@@ -34,7 +34,8 @@ bool CBook::loadXml(const BookPaths& paths) {
         stage::messageBox(faults, "XML Error");
     }
     m_behaviors.initBehaviors();
-    if (getScenes()->showDebugMenu.getBool()) setVar("showDebugMenu", 1);
+    m_debugMode |= getScenes()->showDebugMenu.getBool();
+    if (m_debugMode) setVar("showDebugMenu", 1);
     if (java::call<bool>("CameraService", "isCameraSupported", "()Z")) setVar("isCameraSupported", 1);
     stage::Director::get().textures().removeUnused();  // of what was only measured
     return true;
@@ -43,9 +44,8 @@ bool CBook::loadXml(const BookPaths& paths) {
 int CBook::startIndex() const { return std::max(getScenes()->startScene.getInt(), 0); }
 
 bool CBook::start(float duration, int transition) {
-    const QzScenes* book = getScenes();
-    if (!book) return false;
-    m_engine.setDebugMode(book->showDebugMenu.getBool());
+    if (!getScenes()) return false;
+    m_engine.setDebugMode(m_debugMode);
     Qz2Engine::setBaseResolution();
     return turnToScene(startIndex(), transition, duration, true);
 }
@@ -58,6 +58,7 @@ void CBook::deleteBook() {
     }
     m_page = nullptr;
     m_roots = nullptr;
+    m_engine.setDebugMode(false);
 }
 
 void CBook::startBook(int transition) { start(1, transition); }

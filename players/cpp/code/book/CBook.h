@@ -7,7 +7,6 @@
 #include "CPage.h"
 #include "DynamicScenesMgr.h"
 #include "IContentController.h"
-#include "IPopups.h"
 #include "Scheduler.h"
 #include "SingleCallPublisher.h"
 
@@ -23,6 +22,7 @@ public:
 
     // False, and authors were told why, when it can't be played. Nothing of it is kept then.
     bool loadXml(const BookPaths& paths);
+    void setDebugMode() { m_debugMode = true; }  // as if it asked for its debug menu itself
     bool start(float duration, int transition);  // with its start scene
     void deleteBook();                           // its pages must have left the stage
 
@@ -44,8 +44,7 @@ public:
     void setInSceneTransition(bool inTransition) override { m_inSceneTransition = inTransition; }
     void onSceneExit() override;
     void onSceneLoaded() override;
-    void initiateScene();                                   // once for each page, and not under the splash
-    void setPopups(IPopups* popups) { m_popups = popups; }  // null = pages are never covered
+    void initiateScene();  // once for each page, and not under the splash
     void setSceneLoadedCallback(std::function<void()> callback) { m_sceneLoaded = std::move(callback); }
     SingleCallPublisher& getSceneTransitionPublisher() { return m_sceneTransitionPublisher; }
 
@@ -123,11 +122,11 @@ private:
     DynamicScenesMgr m_dynamicScenesMgr;
     std::unique_ptr<CPage> m_page;
     int m_sceneIndex = -1;
+    bool m_debugMode = false;
     bool m_inTransition = false, m_inSceneTransition = false, m_sceneInitiated = false;
     stage::Timer m_touchTimer;
     SingleCallPublisher m_sceneTransitionPublisher;
     std::function<void()> m_sceneLoaded;
-    IPopups* m_popups = nullptr;
     stage::Weak<stage::Node> m_blocker;
     std::deque<std::pair<float, float>> m_healthValues;
 };

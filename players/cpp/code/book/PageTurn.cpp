@@ -11,6 +11,7 @@
 #include "GameHelpers.h"
 #include "IBannerAds.h"
 #include "IPlatformDialogManager.h"
+#include "IPopups.h"
 #include "InteractiveLayerInterface.h"
 #include "Journal.h"
 #include "Layer.h"
@@ -127,7 +128,8 @@ bool CBook::openPage(int index, int transition, float duration) {
     m_page->populatePage(true);
     if (QzEngineScene* next = m_engine.getNextScene()) {
         next->setBook(this);
-        if (m_popups && m_popups->isReadyToShowPopup()) {
+        if (const IPopups* popups = CQZActionsInterfaces::ms_pPopups;
+            popups && popups->isReadyToShowPopup()) {
             m_blocker = TransitionBlocker::create();
             next->getMainLayer()->addChild(m_blocker.get(), 100000);
         }
@@ -202,8 +204,8 @@ void CBook::onSceneExit() { m_dynamicScenesMgr.unloadScene(*getScenes(), m_scene
 void CBook::onSceneLoaded() {
     m_inSceneTransition = false;
     updateAdsInScene();
-    if (m_popups)
-        m_popups->showPopup([this, alive = stage::Weak<PageTurner>(this)] {
+    if (IPopups* popups = CQZActionsInterfaces::ms_pPopups)
+        popups->showPopup([this, alive = stage::Weak<PageTurner>(this)] {
             if (alive) initiateScene();
         });
     else

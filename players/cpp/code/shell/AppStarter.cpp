@@ -7,6 +7,8 @@
 #include "EngineSchedulerAdapter.h"
 #include "FindObjects.h"
 #include "GameDataManager.h"
+#include "HubkitLocationMgrWrapper.h"
+#include "IBannerAds.h"
 #include "LocalNotificationManager.h"
 #include "LuaSetup.h"
 #include "NotificationCenter.h"
@@ -39,6 +41,16 @@ void chooseStartScene(QzScenes& book) {
     if (scene < 0) return qzPrint("Cound not find scene named %s (from tapped notification)", name.c_str());
     qzPrint("Starting with scene index %d due to notification tapped", scene);
     book.startScene.setInt(scene);
+}
+
+// The page comes up with its banner; while a language is being chosen there is none.
+void updateBanner(const QzScenes& book) {
+    IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
+    if (!banner) return;
+    const QzScene* scene = CCreativeStructHelper::getScene(&book, book.startScene.getInt());
+    const bool choosing = CVarsContainer::instance().getFloatVar("inSetLanguage") == 1;
+    !scene || (scene->showAdsInScene.getBool() && !choosing) ? banner->showBannerAdsAndScale()
+                                                             : banner->hideBannerAdsAndScale();
 }
 }  // namespace
 
@@ -82,19 +94,21 @@ void AppStarter::publish(bool on) {
     XmlExpressionEvaluator::setContext(on ? context : ExpressionContext{});
 }
 
-bool AppStarter::startContent() {
+bool AppStarter::startContent(Choice choice) {
+    if (choice.debugPlayer) m_book.setDebugMode();
     loadGameData();
-    // A boot file stands in for all other files of the book.
     BookPaths boot;
-    boot.book = CMService::lookForFile("BootMirovel.xml");
+    if (choice.bootFile) boot.book = CMService::lookForFile("BootMirovel.xml");
     if (!boot.book.empty()) {
         if (!m_book.loadXml(boot)) return false;
     } else {
         const bool isLandscape = WUX::ConfigurationService::instance().getValue("orientation") == "landscape";
         m_book.setVar("isLandscape", isLandscape);
-        m_book.setVar("showMoreApps", 0);
+        m_book.setVar("showMoreApps",
+                      WUX::HubkitLocationMgrWrapper::instance().isLocationReady("moreApps") != 0);
         if (!m_book.loadXml(BookPaths::find())) return false;
         chooseStartScene(*m_book.getScenes());
+        updateBanner(*m_book.getScenes());
         m_book.configureDesignResolution();
     }
     return m_book.start(0, valueOf(CPageTransitionEnumData, "fade"));

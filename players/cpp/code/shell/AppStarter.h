@@ -19,7 +19,12 @@ public:
     ~AppStarter();
     AppStarter(const AppStarter&) = delete;
 
-    bool startContent();  // false: there is no book, or authors were told what is wrong with it
+    struct Choice {
+        bool debugPlayer = false;  // the book has its debug menu, whatever it says itself
+        bool bootFile = true;      // a file "BootMirovel.xml" stands in for all other files of the book
+    };
+    bool startContent(Choice choice);  // false: there is no book, or authors were told what is wrong with it
+    bool startContent() { return startContent({}); }
     CBook& book() { return m_book; }
 
 private:

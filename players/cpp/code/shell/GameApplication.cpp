@@ -2,18 +2,21 @@
 
 #include "Analytics.h"
 #include "BreadCrumbs.h"
+#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Call.h"
 #include "Clock.h"
 #include "ConfigurationService.h"
+#include "DebugCMService.h"
 #include "Director.h"
 #include "FindLayers.h"
 #include "GameDataManager.h"
 #include "HubkitWrappers.h"
+#include "IPopups.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Post.h"
-#include "Scene.h"
+#include "QzWakeUpNotificationsManager.h"
 #include "SplashManager.h"
 #include "TimeFrame.h"
 #include "TimeTracking.h"
@@ -22,6 +25,7 @@
 #include "qzLog.h"
 
 using WUX::Analytics;
+using WUX::CMService;
 using WUX::ConfigurationService;
 using WUX::TimeTracking;
 
@@ -94,33 +98,42 @@ bool GameApplication::launched() {
     director.setFrameInterval(1 / 60.0);
 
     configuration.loadExteranlConfigFiles();
-    if (configuration.getValue("logEnable") == "yes") qzLogEnable(true);
+    qzLogEnable(configuration.getValue("logEnable") == "yes");
+    // Who warns of a silent device asks the Java side for the outcome.
+    java::call("AudioManagerService", "initMuteTest", "()Z");
     updateSessionParams();
     m_timer = stage::Timer(0.1, [this] { start(); });
-    SplashManager::instance().setFinishedCallback([this] { startRunning(); });
     TimeFrameFactory::setSharedFactory(std::make_unique<PlatformTimeFrameFactory>(*this));
     return true;
 }
 
-void GameApplication::startContent() {
+void GameApplication::startContent(Player::AppStarter::Choice choice) {
     m_starter = std::make_unique<Player::AppStarter>();
-    if (m_starter->startContent())
+    if (m_starter->startContent(choice)) {
         book()->setSceneLoadedCallback([this] { onSceneLoaded(); });
-    else
+        QzWakeUpNotificationsManager::removeNotifications();  // the child is here
+    } else {
         m_starter = nullptr;
+    }
+    SplashManager::instance().setFinishedCallback([this] { startRunning(); });
 }
 
-void GameApplication::reloadContent() {
+void GameApplication::reloadContent(bool debugPlayer, bool plainContentManager) {
     m_startingProcess = true;
-    // The old page must leave the stage before its book goes.
-    stage::Director::get().replaceScene(stage::Scene::create());
-    m_timer = stage::Timer(0.01, [this] {
-        m_starter = nullptr;
-        auto& configuration = ConfigurationService::instance();
-        configuration.loadLocalConfigFile();
-        configuration.loadExteranlConfigFiles();
-        startContent();
-    });
+    m_restartAfterTransition = false;
+    m_starter = nullptr;
+    auto& configuration = ConfigurationService::instance();
+    // What a downloaded story says about itself must not decide whether stories count.
+    configuration.setBookConfigFilePath("");
+    configuration.loadLocalConfigFile();
+    configuration.loadExteranlConfigFiles();
+    const bool playsStories = configuration.getValue("debugPlayer") == "yes";
+    if (playsStories) {
+        const std::string story = WUX::UserDataService::instance().get("storyName");
+        CMService::setInstance(plainContentManager ? nullptr : std::make_unique<DebugCMService>(story));
+        configuration.setBookConfigFilePath(CMService::lookForFile("config.json"));
+    }
+    startContent({debugPlayer, !playsStories || plainContentManager});
 }
 
 void GameApplication::start() {
@@ -131,7 +144,11 @@ void GameApplication::start() {
 }
 
 void GameApplication::startRunning() {
+    crumb("startRunning");
     if (book()) book()->initiateScene();
+    // What the services wanted to show at the start, they couldn't under the splash.
+    if (CQZActionsInterfaces::ms_pPopups && SplashManager::instance().wasHubkitReadyReceived())
+        CQZActionsInterfaces::ms_pPopups->showPopupOnSessionStart();
 }
 
 void GameApplication::onSceneLoaded() {
@@ -159,6 +176,7 @@ void GameApplication::enteredBackground() {
         false, "QZ_App Closed",
         {{"QZ_Current Scene", scene ? CCreativeStructHelper::getFlurrySceneName(scene) : "Not avaliable"},
          {"QZ_State", getState()}});
+    QzWakeUpNotificationsManager::scheduleNotifications();
 }
 
 void GameApplication::willEnterForeground() {
@@ -173,6 +191,7 @@ void GameApplication::willEnterForeground() {
         reloadServicesIfNeeded();
     }
     WUX::GameDataManager::sharedGameDataManager().updateAllTimedMissions();
+    QzWakeUpNotificationsManager::removeNotifications();
 }
 
 void GameApplication::reloadServicesIfNeeded() {
@@ -187,6 +206,7 @@ void GameApplication::reloadServicesIfNeeded() {
     if (isNewSession) {
         crumb("Starting new session");
         updateSessionParams();
+        if (CQZActionsInterfaces::ms_pPopups) CQZActionsInterfaces::ms_pPopups->resetSession();
         ConfigurationService::instance().loadExteranlConfigFiles();
         m_sessionSubscribers.invokeAllSubscribers();
     }

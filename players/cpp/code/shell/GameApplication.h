@@ -3,7 +3,10 @@
 #include "AppStarter.h"
 #include "Application.h"
 #include "BackButtonManager.h"
+#include "DebugLayerManager.h"
+#include "DebugServer.h"
 #include "FocusGrabber.h"
+#include "LocalNotificationHandler.h"
 #include "SingleCallPublisher.h"
 
 // The player as the device sees it: it starts with the book's first page, leaves the screen and comes back.
@@ -17,8 +20,7 @@ public:
     void enteredBackground() override;
     void willEnterForeground() override;
 
-    // Plays the book as its files are now: in another language, or after they were changed.
-    void reloadContent();
+    void reloadContent(bool debugPlayer, bool plainContentManager);  // see QzEngineRestartScene
     bool goToSceneNamed(const std::string& name);
     void sendBookNotification(const std::string& name);
     std::string getState() const;  // what covers the page, for statistics
@@ -29,7 +31,7 @@ public:
 
 private:
     void start();
-    void startContent();
+    void startContent(Player::AppStarter::Choice choice = {});
     void startRunning();
     void onSceneLoaded();
     void updateSessionParams();
@@ -42,6 +44,9 @@ private:
     WUX::FocusGrabber m_focusGrabber{{{WUX::PauseService::touches, true}, {WUX::PauseService::music, true}},
                                      "GameApplication"};
     SingleCallPublisher m_sessionSubscribers, m_restartSubscribers;
+    LocalNotificationHandler m_reminders{*this};
+    DebugLayerManager m_debugLayer;
+    DebugServer m_debugServer;
     stage::Timer m_timer;
     // Until the first page, also of a restarted book, is shown: nothing is restarted meanwhile.
     bool m_startingProcess = true;

@@ -4,9 +4,11 @@
 #include "ActionUtilsWrapperJni.h"
 #include "BoardStructs.h"
 #include "Compounds.h"
+#include "DebugActions.h"
 #include "EngineRenderer.h"
 #include "GestureWrapperJni.h"
 #include "ObjectStructs.h"
+#include "PlatformCallbacks.h"
 #include "RuntimeActions.h"
 #include "StructFactories.h"
 
@@ -17,7 +19,9 @@ void registerEverything() {
     registerBoardStructs();
     registerCompounds();
     registerRuntimeActions();
+    registerDebugActions();
     registerEngineRenderer();
     registerActionUtilsWrapperJni();
     registerGestureWrapperJni();
+    registerPlatformCallbacks();
 }

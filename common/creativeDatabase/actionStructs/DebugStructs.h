@@ -1,0 +1,9 @@
+#pragma once
+
+#include "QzActionStructBase.h"
+
+inline constexpr MemberClass CLogFilter{"filter for debug layer"};
+
+struct QzActionStructSetDebugLogFilter : ActionStruct<QzActionStructSetDebugLogFilter> {
+    CBaseString logFilter{*this, "qzLogFilter", CLogFilter};
+};

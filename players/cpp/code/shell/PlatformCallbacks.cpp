@@ -1,0 +1,46 @@
+#include "PlatformCallbacks.h"
+
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "Director.h"
+#include "EntryPoints.h"
+#include "IPopups.h"
+#include "LocalNotificationManager.h"
+#include "QzWakeUpNotificationsManager.h"
+#include "SplashManager.h"
+
+namespace {
+
+void notificationTapped(const std::string& id, const std::string& text, const std::string& scene, int state) {
+    if (ILocalNotificationHandler* handler =
+            LocalNotificationManager::sharedManager().getNotificationHandler())
+        handler->handle(id, text, scene, static_cast<ILocalNotificationHandler::ApplicationState>(state));
+}
+
+void beforeAppExit() {
+    QzWakeUpNotificationsManager::scheduleNotifications();
+    WUX::CMService::exitAppAfterCallback();
+}
+
+void onConfigurationReady() {}
+void onSplashScreenAdded() { SplashManager::instance().onSplashWillShow(); }
+void onSplashScreenDone() { SplashManager::instance().onSplashDidFinish(); }
+
+// Before the first page there is nothing that a popup could cover.
+void onHubkitReady() {
+    if (!stage::Director::get().runningScene()) return;
+    if (CQZActionsInterfaces::ms_pPopups) CQZActionsInterfaces::ms_pPopups->showPopupOnSessionStart();
+    SplashManager::instance().setHubkitReadyReceived(true);
+}
+
+}  // namespace
+
+void registerPlatformCallbacks() {
+    using java::native;
+    java::registerNatives("LocalNotificationCallback", {native<&notificationTapped>("notificationTapped"),
+                                                        native<&beforeAppExit>("beforeAppExit")});
+    java::registerNatives("HubkitServicesWrapperJni", {native<&onConfigurationReady>("onConfigurationReady"),
+                                                       native<&onSplashScreenAdded>("onSplashScreenAdded"),
+                                                       native<&onSplashScreenDone>("onSplashScreenDone"),
+                                                       native<&onHubkitReady>("onHubkitReady")});
+}

@@ -1,0 +1,125 @@
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "DebugActions.h"
+#include "DebugLayerManager.h"
+#include "DebugServer.h"
+#include "Files.h"
+#include "Label.h"
+#include "PlayingBook.h"
+#include "RecordXml.h"
+#include "ReportTexts.h"
+#include "StructFactories.h"
+#include "TestFolders.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+// A book with a debug menu: a layer for the log, and one for the address of a viewer.
+struct DebugMenu : PlayingBook {
+    DebugMenu() {
+        registerDebugActions();
+        analytics = show("analyticsLayer", "analyticsLabel");
+        address = show("ipAddressLayer", "ipAddress");
+        WUX::CVarsContainer::instance().setVar("showAnalytics", 1);
+        load();
+    }
+    stage::Label* show(const char* layerName, const char* id) {
+        QzLayer& shown = addLayer(getScene()->m_layers, layerName);
+        QzObject& object = addObject(shown, id);
+        loadLayer(&shown, nullptr, 0, 0, -1, true, false);
+        stage::Label* label = stage::Label::create("", "Arial", 20);
+        shown.getEngineNode()->addChild(label);
+        object.m_pEngineNode = label;
+        return label;
+    }
+    void play(const char* action, const std::string& settings = "") {
+        auto record = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(action));
+        EXPECT_EQ(fill(*record, settings), "");
+        button.m_actionGroups.clear();
+        group(button, "onTap").then(std::move(record));
+        touch(button);
+        frames(2);
+    }
+    static void happens(int module, const std::string& text) {
+        WUX::Logger::instance().logEvent(module, text, WUX::levelWarning);
+    }
+
+    QzObject& button = addObject(layer, "button");
+    stage::Label *analytics, *address;
+    const std::string now = qzUtils::getTimeAsString().substr(11);
+    DebugLayerManager log;
+    DebugServer server;
+};
+
+TEST_F(DebugMenu, showsAndMailsTheLatestEvents) {
+    const TestFolders folders;
+    happens(WUX::logErrors, "no <picture>");
+    happens(WUX::logActions, "jumped");
+    happens(WUX::logDev, "internal");
+    WUX::Logger::instance().logEvent("MyGame", "won", WUX::levelInfo);
+    EXPECT_EQ(analytics->text(), now + " [Actions] jumped\n" + now + " [Errors] no <picture>\n");
+    play("setDebugLogFilter", "<qzLogFilter>Errors</qzLogFilter>");
+    EXPECT_EQ(analytics->text(), now + " no <picture>\n");
+
+    play("sendDebugLog");
+    happens(WUX::logErrors, std::string(2000, 'x'));
+    EXPECT_EQ(analytics->text().size(), 1500u);
+    play("sendDebugLog");
+    const auto mail = [&](int number) {
+        return *stage::readFile(folders / ("state/outbox/" + std::to_string(number) + ".eml"));
+    };
+    EXPECT_THAT(mail(1), HasSubstr("Subject: Log Information"));
+    EXPECT_GT(mail(2).size(), 2000u);
+}
+
+// A viewer on a computer. Each test program has an address of its own, so that they don't meet.
+struct Viewer {
+    Viewer() {
+        sockaddr_in place{};
+        place.sin_family = AF_INET;
+        place.sin_port = htons(DebugServer::port);
+        place.sin_addr.s_addr = htonl(0x7f000000u | (static_cast<uint32_t>(getpid()) & 0xffffffu) | 2u);
+        char text[INET_ADDRSTRLEN];
+        address = inet_ntop(AF_INET, &place.sin_addr, text, sizeof text);
+        EXPECT_EQ(bind(door, reinterpret_cast<sockaddr*>(&place), sizeof place), 0);
+        EXPECT_EQ(listen(door, 1), 0);
+    }
+    ~Viewer() { close(door); }
+    std::string lines() const {  // all that one connection sent
+        const int connection = accept(door, nullptr, nullptr);
+        std::string all;
+        char part[1000];
+        for (ssize_t size; (size = read(connection, part, sizeof part)) > 0;) all.append(part, size_t(size));
+        close(connection);
+        return all;
+    }
+    int door = socket(AF_INET, SOCK_STREAM, 0);
+    std::string address;
+};
+
+TEST_F(DebugMenu, streamsEventsToAViewer) {
+    const Viewer viewer;
+    address->setText("IP:" + viewer.address);
+    play("setIPAddress");
+    happens(WUX::logErrors, "no picture");
+    WUX::Logger::instance().logEvent("MyGame", "won", WUX::levelInfo);
+    WUX::Logger::instance().logEvent("MyGame", "lost", WUX::levelInfo);
+    play("disconnectFromServer");
+    happens(WUX::logErrors, "unheard");
+    EXPECT_EQ(viewer.lines(),
+              "+node|Analytics|MirovelLog\r\n+node|Local Notifications|MirovelLog\r\n"
+              "+node|Variables|MirovelLog\r\n+node|Actions|MirovelLog\r\n+node|Errors|MirovelLog\r\n"
+              "+node|Dev|MirovelLog\r\n"
+              "+log|MirovelLog|Errors|Warning|" +
+                  now + ": no picture\r\n+node|MyGame|MirovelLog\r\n+log|MirovelLog|MyGame|Info|" + now +
+                  ": won\r\n+log|MirovelLog|MyGame|Info|" + now + ": lost\r\n-node|MyGame\r\n");
+    address->setText("IP:viewer.example");
+    play("setIPAddress");
+    happens(WUX::logErrors, "nobody there");
+}
+
+}  // namespace
