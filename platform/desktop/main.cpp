@@ -16,6 +16,7 @@
 #include "Journal.h"
 #include "LocalNotificationManager.h"
 #include "Machine.h"
+#include "MessageBox.h"
 #include "MessagePanel.h"
 #include "NotificationCenter.h"
 #include "Options.h"
@@ -89,7 +90,12 @@ bool startServices(const Options& options) {
     WUX::NotificationCenter::sharedNotificationCenter().followEngine();
     WUX::LocalNotificationManager::sharedManager();  // reminders come due, and services follow their switches
     WUX::HubkitLocationMgrWrapper::instance();
-    if (!options.headless) {
+    if (options.headless) {
+        setMessagePanel([](const std::string& text, const std::string& title, std::function<void()> closed) {
+            std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
+            post(std::move(closed));
+        });
+    } else {
         showMessagePanels();
         qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
     }

@@ -5,7 +5,8 @@
 #include "QzDialogLayer.h"
 #include "ScriptExecutionInterface.h"
 
-extern "C" size_t __sanitizer_get_current_allocated_bytes();
+// Not there in a release build, which can't tell what memory is in use.
+extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace {
 
@@ -50,7 +51,7 @@ struct LongRun : PlayedBook {
     // A script that wants too much makes all scripts give back what they don't need.
     static size_t memory() {
         CQZActionsInterfaces::ms_pScriptExecution->run("local s = 'x' while true do s = s .. s end");
-        return __sanitizer_get_current_allocated_bytes();
+        return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : 0;
     }
 
     static constexpr const char* life = R"(

@@ -47,6 +47,12 @@ TEST(Program, playsTheSampleBookToItsEnd) {
               "index=4 name=pages/owl\nindex=5 name=pages/flight\nindex=6 name=pages/home\n");
 }
 
+TEST(Program, faultsOfABookAreToldWithoutAWindow) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", "<qzScenes>\n<qzScene></qzScenes>");
+    EXPECT_THAT(run((folders / "content") + " --headless --until 0.5"), HasSubstr("Mirovel.xml"));
+}
+
 TEST(Program, mistakesAreTold) {
     const TestFolders folders;
     const std::string input = folders.write("input", "1 dance");
