@@ -72,6 +72,6 @@ public:
     virtual bool containsLayerTag(int tag) const = 0;
     virtual bool mouseJointTouchesBegan() = 0;
     virtual bool mouseJointTouchesMoved() = 0;
-    virtual bool mouseJointTouchesEnded() = 0;
+    virtual void mouseJointTouchesEnded() = 0;
     virtual void clearWorld() = 0;
 };

@@ -38,6 +38,6 @@ struct NoGraphics : IGraphicInteface {
     bool containsLayerTag(int) const override { return false; }
     bool mouseJointTouchesBegan() override { return false; }
     bool mouseJointTouchesMoved() override { return false; }
-    bool mouseJointTouchesEnded() override { return false; }
+    void mouseJointTouchesEnded() override {}
     void clearWorld() override {}
 };

@@ -155,7 +155,7 @@ TEST_F(Triggers, throwDice) {
 struct PhysicsLayer : Triggers {
     bool containsLayerTag(int) const override { return true; }
     bool mouseJointTouchesBegan() override { return note("grab"), true; }
-    bool mouseJointTouchesEnded() override { return note("let go"), true; }
+    void mouseJointTouchesEnded() override { return note("let go"); }
 };
 
 TEST_F(PhysicsLayer, letsGoHoweverTheTouchEnds) {

@@ -170,9 +170,8 @@ bool CEngineIf::mouseJointTouchesMoved() {
     return m_world && getTouchPoint(point) && m_world->moveDrag(point);
 }
 
-bool CEngineIf::mouseJointTouchesEnded() {
+void CEngineIf::mouseJointTouchesEnded() {
     if (m_world) m_world->endDrag();
-    return false;
 }
 
 void CEngineIf::clearWorld() {

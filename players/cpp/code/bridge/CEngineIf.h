@@ -69,7 +69,7 @@ public:
     bool containsLayerTag(int tag) const override { return m_physicsLayers.contains(tag); }
     bool mouseJointTouchesBegan() override;
     bool mouseJointTouchesMoved() override;
-    bool mouseJointTouchesEnded() override;
+    void mouseJointTouchesEnded() override;
     void clearWorld() override;
 
     // --- Sizes and memory. Measured boxes are remembered as long as the book is open.
