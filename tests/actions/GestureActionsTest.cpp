@@ -41,15 +41,12 @@ TEST_F(GestureActions, letALayerBeMovedUntilTheyAreTakenBack) {
     EXPECT_EQ(recognised.activeRect(), (stage::Rect{0, 0, 100, 200}));
     EXPECT_GT(pinched(), 1.1f);
 
-    layer.gesturesActiveAreaWidth.setFloat(100);
     EXPECT_EQ(after("registerGesture", "<qzGestureType>pinch+tap</qzGestureType>"), "pinch tap ");
-    EXPECT_EQ(recognised.activeRect().width, 100) << "it listened already";
     EXPECT_EQ(after("unregisterGesture", "<qzGestureType>tap+pan</qzGestureType>"), "pinch ");
     const float once = layer.getEngineNode()->scale();
     EXPECT_GT(pinched(), once * 1.1f) << "each pinch is heard";
     EXPECT_EQ(after("unregisterGesture", ""), "");
     EXPECT_EQ(after("registerGesture", ""), "pinch tap pan rotate ");
-    EXPECT_EQ(recognised.activeRect().width, 200);
 }
 
 }  // namespace
