@@ -4,6 +4,7 @@
 
 void registerAppActions(CActionsFactory& actions);
 void registerColorActions(CActionsFactory& actions);
+void registerDialogActions(CActionsFactory& actions);
 void registerGestureActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
@@ -22,6 +23,7 @@ void registerRuntimeActions() {
     CActionsFactory& actions = CActionsFactory::instance();
     registerAppActions(actions);
     registerColorActions(actions);
+    registerDialogActions(actions);
     registerGestureActions(actions);
     registerLayerActions(actions);
     registerMotionActions(actions);

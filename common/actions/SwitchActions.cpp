@@ -4,18 +4,16 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CurrentPage.h"
-#include "DialogStructs.h"
 #include "ForEachLayer.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "INotificationExecutor.h"
-#include "Journal.h"
 #include "Layer.h"
 #include "LayerStructs.h"
 #include "LogicStructs.h"
 #include "qzLog.h"
 
-// Notifications, messages, and what may be touched, runs or starts again.
+// Notifications, and what may be touched, runs or starts again.
 
 using Interfaces = CQZActionsInterfaces;
 using stage::Node;
@@ -48,11 +46,6 @@ void CQZNotificationCenter(const QzActionStructData& data, const ActionInfo&) {
 
 void CQZSetPersistentNotification(const QzActionSetPersistentNotification& data, const ActionInfo&) {
     gPersistentNotification = data.notificationId.getString();
-}
-
-// The reader puts it in place of actions that it doesn't know.
-void CQZShowErrorMessage(const QzActionStructErrorMessage& data, const ActionInfo&) {
-    stage::messageBox(data.messageText.getString(), data.messageHeader.getString());
 }
 
 // --- Objects
@@ -130,7 +123,6 @@ void registerSwitchActions(CActionsFactory& actions) {
     actions.add("sendNotification", CQZSendNotification);
     actions.add("notificationCenter", CQZNotificationCenter);
     actions.add("setPersistentNotification", CQZSetPersistentNotification);
-    actions.add("showErrorMessage", CQZShowErrorMessage);
     actions.add("disableObject", CQZEnableDisableAction<false>);
     actions.add("enableObject", CQZEnableDisableAction<true>);
     actions.add("toggleDisableEnable", toggle);

@@ -10,32 +10,19 @@ namespace stage {
 
 namespace {
 
+constexpr Color3 ink{70, 55, 50};
+
 class MessagePanel : public Overlay {
 public:
     MessagePanel(const std::string& text, const std::string& title, std::function<void()> closed)
         : m_whenClosed(std::move(closed)) {
         init({0, 0, 0, 110});
-        const Size page = contentSize();
-        const float width = page.width * 0.7f, margin = page.width * 0.03f, middle = page.width / 2;
-        Label* heading = Label::create(title, "Arial Bold", page.width / 32, {width, 0});
-        Label* words = Label::create(text, "Arial", page.width / 40, {width, 0});
-        const float height = heading->contentSize().height + words->contentSize().height + 3 * margin;
-
-        ColorLayer* paper = ColorLayer::create({255, 250, 240, 255}, width + 2 * margin, height);
-        paper->setPosition(middle - width / 2 - margin, (page.height - height) / 2);
-        addChild(paper);
-        float top = paper->position().y + height;
-        for (Label* label : {heading, words}) {
-            label->setAnchor({0.5f, 1});
-            label->setColor({70, 55, 50});
-            label->setPosition(middle, top -= margin);
-            top -= label->contentSize().height;
-            addChild(label);
-        }
-        Label* cross = Label::create("×", "Arial Bold", page.width / 24);  // a tap anywhere closes, too
+        const Rect paper = addMessage(*this, text, title);
+        const float width = contentSize().width;
+        Label* cross = Label::create("×", "Arial Bold", width / 24);  // a tap anywhere closes, too
         cross->setAnchor({1, 1});
-        cross->setColor({70, 55, 50});
-        cross->setPosition(middle + width / 2 + margin / 2, paper->position().y + height);
+        cross->setColor(ink);
+        cross->setPosition(paper.maxX() - width * 0.015f, paper.maxY());
         addChild(cross);
         setTouchPriority(std::numeric_limits<int>::min());
         setTouchEnabled(true);
@@ -52,6 +39,28 @@ private:
 };
 
 }  // namespace
+
+Rect addMessage(Node& page, const std::string& text, const std::string& title, float roomBelow) {
+    const Size size = page.contentSize();
+    const float width = size.width * 0.7f, margin = size.width * 0.03f, middle = size.width / 2;
+    Label* heading = Label::create(title, "Arial Bold", size.width / 32, {width, 0});
+    Label* words = Label::create(text, "Arial", size.width / 40, {width, 0});
+    const float height = heading->contentSize().height + words->contentSize().height + 3 * margin + roomBelow;
+
+    const Rect place{middle - width / 2 - margin, (size.height - height) / 2, width + 2 * margin, height};
+    ColorLayer* paper = ColorLayer::create({255, 250, 240, 255}, place.width, place.height);
+    paper->setPosition(place.origin());
+    page.addChild(paper);
+    float top = place.maxY();
+    for (Label* label : {heading, words}) {
+        label->setAnchor({0.5f, 1});
+        label->setColor(ink);
+        label->setPosition(middle, top -= margin);
+        top -= label->contentSize().height;
+        page.addChild(label);
+    }
+    return place;
+}
 
 void showMessagePanels() {
     setMessagePanel([](const std::string& text, const std::string& title, std::function<void()> closed) {

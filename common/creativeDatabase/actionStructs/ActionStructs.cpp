@@ -106,6 +106,7 @@ void registerActionStructs() {
     actions.add<QzActionStructShowPopup>("showPopup");
     actions.add<QzActionStructShowMessageBox>("showMessageBox");
     actions.add<QzActionStructErrorMessage>("showErrorMessage");
+    actions.add<QzActionStructOpenAchievementsDialog>("showAchievementsDialog");
     actions.add<QzActionLoadSavedLayer>("loadSavedLayer");
     actions.add<QzActionPictureGallery>("pictureGallery");
     actions.add<QzActionStructOpenApp>("openLocalApp");

@@ -52,6 +52,11 @@ struct QzActionStructErrorMessage : ActionStruct<QzActionStructErrorMessage> {
     CBaseString messageText{*this, "qzMessageText", CData};
 };
 
+// One of the book's dialogs.
+struct QzActionStructOpenAchievementsDialog : ActionStruct<QzActionStructOpenAchievementsDialog> {
+    CBaseString achievementsDialogId{*this, "qzAchievementsDialogId", CId};
+};
+
 // --- A panel of images from which the child picks one
 struct SelectionDialogParameters : ActionStruct<SelectionDialogParameters> {
     CMultipleItem imagesSelectionCloseButtonImage{*this, "qzImagesSelectionCloseButtonImage", CImages, File};
