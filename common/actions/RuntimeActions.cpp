@@ -14,6 +14,7 @@ void registerPictureActions(CActionsFactory& actions);
 void registerScaleActions(CActionsFactory& actions);
 void registerScriptActions(CActionsFactory& actions);
 void registerSoundActions(CActionsFactory& actions);
+void registerStoreActions(CActionsFactory& actions);
 void registerSwitchActions(CActionsFactory& actions);
 void registerTextActions(CActionsFactory& actions);
 void registerVariableActions(CActionsFactory& actions);
@@ -33,6 +34,7 @@ void registerRuntimeActions() {
     registerScaleActions(actions);
     registerScriptActions(actions);
     registerSoundActions(actions);
+    registerStoreActions(actions);
     registerSwitchActions(actions);
     registerTextActions(actions);
     registerVariableActions(actions);

@@ -2,12 +2,11 @@
 
 #include "CaptureStructs.h"
 #include "ColorLayer.h"
-#include "ConfigurationService.h"
+#include "Configured.h"
 #include "Drawn.h"
 #include "Mail.h"
 #include "PlayingBook.h"
 #include "RenderTexture.h"
-#include "TestFolders.h"
 #include "Units.h"
 
 namespace {
@@ -72,16 +71,9 @@ TEST_F(ActionUtils, openDialogsLayerByLayer) {
     EXPECT_GT(dialog.m_tag, close.m_tag);
 }
 
-struct Mails : ActionUtils {
+struct Mails : ActionUtils, Configured {
     Mails() { allow("yes"); }
-    ~Mails() override {
-        std::filesystem::remove(folders / "content/config.json");
-        configuration.loadLocalConfigFile();
-    }
-    void allow(const std::string& whether) {
-        folders.write("content/config.json", R"({"sendMailEnabled": ")" + whether + "\"}");
-        configuration.loadLocalConfigFile();
-    }
+    void allow(const std::string& whether) { configure(R"({"sendMailEnabled": ")" + whether + "\"}"); }
     void playActionGroup(QzLayer* on, QzObject* object, QzActionsGroup* mail, float delay, bool inNextScene,
                          bool fromPreviousStart, stage::Action* extra) override {
         const auto& data = dynamic_cast<QzActionSendMail&>(*mail->sequences[0]->actions[0]);
@@ -89,9 +81,6 @@ struct Mails : ActionUtils {
         ActionUtils::playActionGroup(on, object, mail, delay, inNextScene, fromPreviousStart, extra);
     }
     void removeSprite(QzLayer* from, QzObject* object) override { from->remove(*object); }
-
-    TestFolders folders;
-    WUX::ConfigurationService& configuration = WUX::ConfigurationService::instance();
 };
 
 TEST_F(Mails, areSentByAnObjectThatGoesAgain) {

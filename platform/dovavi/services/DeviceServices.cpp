@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 
@@ -19,8 +20,10 @@ using stage::Journal;
 using stage::Switches;
 
 void AppLauncher::OpenApp(const std::string& bundleId, const std::string& link, const std::string& storeId) {
-    if (!link.starts_with("http://") && !link.starts_with("https://"))
-        return stage::log(5, "apps", "no web address: %s", link.c_str());
+    constexpr const char* allowed[]{"http://", "https://", "market://", "amzn://", "itms-apps://"};
+    if (std::none_of(std::begin(allowed), std::end(allowed),
+                     [&](const char* scheme) { return link.starts_with(scheme); }))
+        return stage::log(5, "apps", "no address of a web page or a store: %s", link.c_str());
     Journal::add("apps", "open", {{"id", bundleId}, {"link", link}, {"store id", storeId}});
 }
 void AppLauncher::openStoreApp() { Journal::add("apps", "open store"); }
