@@ -4,6 +4,7 @@
 
 void registerAppActions(CActionsFactory& actions);
 void registerColorActions(CActionsFactory& actions);
+void registerDeviceActions(CActionsFactory& actions);
 void registerDialogActions(CActionsFactory& actions);
 void registerGestureActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
@@ -24,6 +25,7 @@ void registerRuntimeActions() {
     CActionsFactory& actions = CActionsFactory::instance();
     registerAppActions(actions);
     registerColorActions(actions);
+    registerDeviceActions(actions);
     registerDialogActions(actions);
     registerGestureActions(actions);
     registerLayerActions(actions);

@@ -1,0 +1,47 @@
+#include "Actions.h"
+#include "CActionsFactory.h"
+#include "Call.h"
+#include "CaptureStructs.h"
+#include "ConfigurationService.h"
+#include "Director.h"
+#include "MailBody.h"
+#include "MailComposerViewController.h"
+#include "View.h"
+
+// Mails, and pictures from the camera or the gallery.
+
+namespace {
+
+// It is written when the group starts. Without a file it shows the page.
+stage::Action* CQZSendMail(const QzActionSendMail& data, const ActionInfo& info) {
+    if (!info.pQzScenes || !info.pQzScene) return nullptr;
+    const QzScenes& book = *info.pQzScenes.get();
+    MailComposerViewController mail;
+    mail.subject = (data.subject.getString().empty() ? book.mailSubject : data.subject).getString();
+    mail.recipients = data.recepient.getString();
+    mail.body = CCreativeStructHelper::buildMailBody(book, *info.pQzScene.get());
+    mail.attachment = data.fileName.getString();
+    mail.takeCapture = data.takeCapture.getBool();
+    mail.captureRect = {data.originX.getFloat(), data.originY.getFloat(), data.width.getFloat(),
+                        data.height.getFloat()};
+    return stage::Call::create([mail]() mutable {
+        if (WUX::ConfigurationService::instance().getSendMailEnabled() == "yes") mail.SendMail();
+    });
+}
+
+void CQZOpenCamera(const QzActionStructBase&, const ActionInfo&) {
+    java::call("CameraService", "takePicture", "()V");
+}
+
+void CQZOpenGallery(const QzActionStructBase&, const ActionInfo&) {
+    const stage::Size screen = stage::Director::get().view().frameSize();
+    java::call("CameraService", "pickFromGallery", "(II)V", int(screen.width), int(screen.height));
+}
+
+}  // namespace
+
+void registerDeviceActions(CActionsFactory& actions) {
+    actions.add("sendMail", CQZSendMail);
+    actions.add("openCamera", CQZOpenCamera);
+    actions.add("openGallery", CQZOpenGallery);
+}
