@@ -2,6 +2,7 @@
 
 #include "CActionsFactory.h"
 
+void registerAdActions(CActionsFactory& actions);
 void registerAppActions(CActionsFactory& actions);
 void registerColorActions(CActionsFactory& actions);
 void registerDeviceActions(CActionsFactory& actions);
@@ -23,6 +24,7 @@ void registerVisibilityActions(CActionsFactory& actions);
 
 void registerRuntimeActions() {
     CActionsFactory& actions = CActionsFactory::instance();
+    registerAdActions(actions);
     registerAppActions(actions);
     registerColorActions(actions);
     registerDeviceActions(actions);

@@ -99,6 +99,7 @@ TEST_F(PlayedBook, startsAPageWhenItsPopupIsClosed) {
         bool isReadyToShowPopup() const override { return true; }
         void showPopup(std::function<void()> callback) override { closed = std::move(callback); }
         void showPopupOnSessionStart() override {}
+        void showPopupAt(const std::string&) override {}
         void resetSession() override {}
         std::function<void()> closed;
     } popups;
