@@ -14,6 +14,7 @@
 #include "NotificationCenter.h"
 #include "PackagesManager.h"
 #include "PropertyList.h"
+#include "Random.h"
 #include "XmlExpressionEvaluator.h"
 #include "qzLog.h"
 
@@ -95,6 +96,7 @@ void AppStarter::publish(bool on) {
 }
 
 bool AppStarter::startContent(Choice choice) {
+    stage::Random::reseed();
     if (choice.debugPlayer) m_book.setDebugMode();
     loadGameData();
     BookPaths boot;

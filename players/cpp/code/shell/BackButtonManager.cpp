@@ -62,7 +62,10 @@ void BackButtonManager::onBackButtonPressed() {
         return qzPrint("BackButtonManager::backButtonPressed back button is disabled!");
     if (!book || book->getInTransition())
         return qzPrint("BackButtonManager::backButtonPressed cannot perform back while in scene transition");
-    if (!runScripts()) activatePlatformBackButton();
+    if (runScripts())
+        qzPrint("BackButtonManager::Used lua back button behavior");
+    else if (activatePlatformBackButton())
+        qzPrint("BackButtonManager::Used platform back button behavior");
 }
 
 bool BackButtonManager::activatePlatformBackButton() {

@@ -199,18 +199,22 @@ void GameApplication::reloadServicesIfNeeded() {
     const int64_t left = wholeNumber(TimeTracking::getBackgroundTime());
     const int64_t away = left == 0 ? 0 : static_cast<int64_t>(stage::Clock::now()) - left;
 
-    const bool isNewSession = away > threshold("pauseSecondsBeforeNewSession", 1, 300);
+    const int64_t session = threshold("pauseSecondsBeforeNewSession", 1, 300);
+    const int64_t restart = threshold("pauseMinutesBeforeRestart", 60, 3600);
+    const bool isNewSession = away > session;
     if (left != 0)
         Analytics::logEvent(false, "Back from Background",
                             {{"Type", isNewSession ? "New session" : "Not new session"}});
     if (isNewSession) {
+        qzPrint("AppFlow: Background interval (%d seconds) has passed - starting new session", int(session));
         crumb("Starting new session");
         updateSessionParams();
         if (CQZActionsInterfaces::ms_pPopups) CQZActionsInterfaces::ms_pPopups->resetSession();
         ConfigurationService::instance().loadExteranlConfigFiles();
         m_sessionSubscribers.invokeAllSubscribers();
     }
-    if (away > threshold("pauseMinutesBeforeRestart", 60, 3600) && !stage::Director::get().paused()) {
+    if (away > restart && !stage::Director::get().paused()) {
+        qzPrint("AppFlow: Background interval (%d seconds) has passed - restarting book", int(restart));
         crumb("Restarting book");
         restartBook();
         m_restartSubscribers.invokeAllSubscribers();
