@@ -59,8 +59,8 @@ int64_t HubkitLocationMgrWrapper::show(const std::string& location) {
     if (attributes && Switches::get("location " + location) == "fails")
         later([=](auto& listener) { listener.onLocationShowFailed(location, attributes); });
     else if (attributes)
-        later([=, this](auto& listener) {
-            listener.onLocationShown(location, attributes);
+        stage::post([=, this] {  // also while nobody listens
+            if (m_delegate) m_delegate->onLocationShown(location, attributes);
             stage::showPanel(location, "Popup", [=, this] {
                 if (m_delegate) m_delegate->onLocationClosed(location, attributes);
             });

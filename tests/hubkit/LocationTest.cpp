@@ -1,5 +1,6 @@
 #include "CVarsContainer.h"
 #include "HubkitLocationMgrWrapper.h"
+#include "MessageBox.h"
 #include "NotificationCenter.h"
 #include "Run.h"
 #include "Switches.h"
@@ -52,6 +53,14 @@ TEST_F(Locations, everyRequestIsAnsweredOnceInALaterFrame) {
         EXPECT_EQ(afterNextFrame(), expected.second) << expected.outcome;
         EXPECT_EQ(afterNextFrame(), "");
     }
+}
+
+TEST_F(Locations, areShownAlsoWhileNobodyListens) {
+    stage::setMessagePanel([this](const std::string& name, auto&, auto) { heard += name; });
+    Switches::set("shelf on");
+    manager.setDelegate(nullptr);
+    manager.show("moreApps");
+    EXPECT_EQ(afterNextFrame(), "moreApps");
 }
 
 TEST_F(Locations, theShelfSwitchOpensTheShelf) {
