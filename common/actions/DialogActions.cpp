@@ -1,13 +1,10 @@
-#include "Actions.h"
 #include "CActionsFactory.h"
 #include "CMessageBoxLayer.h"
 #include "CQZActionsInterfaces.h"
 #include "DialogStructs.h"
-#include "Director.h"
 #include "IContentController.h"
 #include "INotificationExecutor.h"
 #include "Journal.h"
-#include "Scene.h"
 
 // What opens over the page.
 
@@ -29,14 +26,10 @@ void CQZShowErrorMessage(const QzActionStructErrorMessage& data, const ActionInf
     stage::messageBox(data.messageText.getString(), data.messageHeader.getString());
 }
 
-// The layer is asked for once the page is stepped: whoever builds it may need the rest of this frame.
+// The page has it ready, under this name.
 void CQZShowAchievmentsDialog(const QzActionStructOpenAchievementsDialog&, const ActionInfo&) {
-    stage::Scene* page = stage::Director::get().runningScene();
-    if (!page) return;
-    page->run(stage::Call::create([] {
-        if (Interfaces::ms_pContentController)
-            Interfaces::ms_pContentController->loadLayer("achievementsDialogLayer");
-    }));
+    if (Interfaces::ms_pContentController)
+        Interfaces::ms_pContentController->loadLayer("achievementsDialogLayer");
 }
 
 }  // namespace

@@ -32,4 +32,11 @@ TEST_F(DialogActions, askWithButtons) {
     }
 }
 
+TEST_F(DialogActions, showAchievements) {
+    const QzLayer& dialog = addLayer(getScene()->m_layers, "achievementsDialogLayer");
+    play("showAchievementsDialog", "<qzAchievementsDialogId>stars</qzAchievementsDialogId>");
+    frame();
+    EXPECT_TRUE(dialog.getEngineNode());
+}
+
 }  // namespace
