@@ -4,15 +4,13 @@
 #include "GameHelpers.h"
 #include "INotificationExecutor.h"
 #include "MotionStructs.h"
+#include "Units.h"
 
 // Moving, jumping and waiting. Points are percentages of the window as it is when the group starts.
 
-namespace {
+using Qz2Engine::point;
 
-stage::Point point(const CBaseXYPos& position) {
-    const auto [x, y] = position.getPos();
-    return percentageToLocation({x, y});
-}
+namespace {
 
 // Tells content when it has arrived: each time, when it is repeated.
 struct CQZMoveTo : stage::MoveTo {

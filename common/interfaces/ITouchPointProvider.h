@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "Values.h"
+#include "Touch.h"
 
 // The touch in progress, in window points. Layers write it as fingers move; actions and objects read it.
 class ITouchPointProvider {
@@ -31,12 +31,18 @@ public:
     void setMovePoint(stage::Point point) { m_movePoints.push_back(point); }
     void clearMovePoints() { m_movePoints.clear(); }
 
+    // The finger that was heard last; null before the first touch. It goes on telling where it is, whatever
+    // others do meanwhile.
+    stage::Touch* getTouch() const { return m_touch.get(); }
+    void setTouch(stage::Touch* touch) { m_touch = touch; }
+
     uint64_t getTouchSessionID() const { return m_session; }  // another one for each touch
     void startNewTouchSession() { ++m_session; }
 
 private:
     stage::Point m_touchPoint, m_began, m_moved, m_ended;
     std::vector<stage::Point> m_movePoints;
+    stage::Ptr<stage::Touch> m_touch;
     uint64_t m_session = 0;
     bool m_isTouching = false, m_isMoving = false;
 };

@@ -4,6 +4,10 @@
 #include "QzOperator.h"
 #include "Values.h"
 
+namespace stage {
+class Touch;
+}
+
 // Moving, jumping, turning, and following a finger. Points are percentages of the window.
 
 inline constexpr MemberClass CFinalPosition{"The final position of the object at the end of the action"};
@@ -81,8 +85,9 @@ struct QzActionStructMoveToPlace : ActionStruct<QzActionStructMoveToPlace> {
     CBaseFloat effectiveRadius{*this, "qzEffectiveRadius", CRadius, 30, Check};
     CBaseBool dragFromTap{*this, "qzDragFromTap", CDragFromTap};
 
-    // The drag in progress: where the finger began, and where the object stood then.
-    stage::Point lastTouchBeganPoint, dragStartPosition;
+    // The drag in progress: whose it is, and where the object stood when it began.
+    mutable stage::Weak<const stage::Touch> dragTouch;
+    mutable stage::Point dragStartPosition;
 };
 
 // Follows the finger along one axis, or scrolls on after it. The variable is set from the operator; without

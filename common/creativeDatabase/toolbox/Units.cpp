@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Director.h"
+#include "GameHelpers.h"
 #include "Node.h"
 #include "QZValues.h"
 #include "QzLayer.h"
@@ -22,6 +23,11 @@ float Qz2Engine::scaleY(float scale) { return scale * grown(Director::get().winS
 Point Qz2Engine::pointOfPart(Point percentages) {
     const Size window = base.width > 0 ? base : Director::get().winSize();
     return {window.width * percentages.x / 100, window.height * percentages.y / 100};
+}
+
+Point Qz2Engine::point(const CBaseXYPos& position) {
+    const auto [x, y] = position.getPos();
+    return percentageToLocation({x, y});
 }
 
 Color3 Qz2Engine::color3B(const std::array<float, 3>& percentages) {

@@ -4,6 +4,7 @@
 
 #include "Values.h"
 
+class CBaseXYPos;
 class QzLayer;
 
 namespace stage {
@@ -19,6 +20,7 @@ float scaleX(float scale);
 float scaleY(float scale);
 // Parts of an object lie in its space, which is scaled along: percentages of the window as it was then.
 stage::Point pointOfPart(stage::Point percentages);
+stage::Point point(const CBaseXYPos& position);  // percentages of the window
 stage::Color3 color3B(const std::array<float, 3>& percentages);
 }  // namespace Qz2Engine
 

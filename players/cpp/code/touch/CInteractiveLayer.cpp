@@ -93,6 +93,7 @@ bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
     m_touch.clearMovePoints();
     if (isPointClipped(point)) return false;
     m_course.begin(point);
+    m_touch.setTouch(&touch);
     m_touch.setMoving(false);
     m_touch.setTouchPoint(point);
     m_touch.setTouchBeganPoint(point);
@@ -115,6 +116,7 @@ bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
 void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
     const Point point = touch.location();
     m_course.moveTo(point);
+    m_touch.setTouch(&touch);
     m_touch.setTouchPoint(point);
     m_touch.setTouchMovedPoint(point);
     m_touch.setMoving(true);
@@ -146,6 +148,7 @@ void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
     const bool wholly = !m_gestureStarted && !m_tapped;
     qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
     m_course.end(point);
+    m_touch.setTouch(&touch);
     m_touch.setTouchEndedPoint(point);
     m_touch.setMoving(false);
 
