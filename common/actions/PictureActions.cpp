@@ -7,6 +7,7 @@
 #include "Director.h"
 #include "IImageReplacer.h"
 #include "ImageStructs.h"
+#include "Logger.h"
 #include "PuzzlePieces.h"
 #include "QzObjectStructAnimation.h"
 #include "TextureCache.h"
@@ -80,11 +81,63 @@ void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
            });
 }
 
+// Numbered pictures, one after another. A newer one on the same object takes over.
+struct CQZAnimationAction : IntervalAction {
+    void init(const QzActionStructAnimation& animation, const ActionInfo& context) {
+        info = context;
+        data = &animation;
+        image = info.pQzObject->image.getStringSafely(size_t(info.pQzObject->activeImageIndex.getInt()));
+        frames = std::abs(data->frameEnd.getInt() - data->frameBegin.getInt()) + 1;
+        steps = double(frames) * static_cast<unsigned>(data->actionRepeat.getInt());  // −1: for ever
+        IntervalAction::init(steps * data->animationDelay.getFloat());
+    }
+    void start(Node* node) override {
+        IntervalAction::start(node);
+        shown = -1;
+        if (info.pQzObject) info.pQzObject->m_pCurrentAnimation = this;
+    }
+    void update(float progress) override {
+        if (!info.pQzActionStruct || !drives()) return IntervalAction::stop();
+        const int first = data->frameBegin.getInt(), last = data->frameEnd.getInt();
+        if (progress == 1) return show(restores() ? first : last);
+        constexpr double rounding = 0.001;
+        const auto step = static_cast<int64_t>(steps * progress + rounding);
+        if (step == std::exchange(shown, step)) return;
+        const int frame = static_cast<int>(step % frames);
+        show(last < first ? first - frame : first + frame);
+    }
+    void stop() override {
+        if (info.pQzActionStruct && drives() && restores()) show(data->frameBegin.getInt());
+        IntervalAction::stop();
+    }
+
+private:
+    bool drives() const { return info.pQzObject && info.pQzObject->m_pCurrentAnimation == this; }
+    bool restores() const { return data->animationRestoreOriginalFrame.getBool(); }
+    void show(int frame) const {
+        const std::string name = data->fileOf(frame, image), path = WUX::CMService::lookForFile(name);
+        if (path.empty()) WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name, 50);
+        if (auto* sprite = dynamic_cast<Sprite*>(target())) sprite->setPicture(path.empty() ? name : path);
+    }
+
+    ActionInfo info;
+    const QzActionStructAnimation* data = nullptr;
+    std::string image;
+    int frames = 1;
+    double steps = 0;
+    int64_t shown = -1;
+};
+
+Action* animation(const QzActionStructAnimation& data, const ActionInfo& info) {
+    return createPooled<CQZAnimationAction>(data, info);
+}
+
 void CQZStartAnimation(const QzActionStructStartAnimation& data, const ActionInfo& info) {
-    if (auto* object = dynamic_cast<QzObjectStructAnimation*>(info.pQzObject.get()))
-        object->startAnimations(data.name.getString(), data.onCloseNotification.getString(),
-                                data.resetBaseValues.getBool(), data.actionRepeat.getInt(),
-                                data.interactive.getBool());
+    auto* object = dynamic_cast<QzObjectStructAnimation*>(info.pQzObject.get());
+    if (!object) return qzLog(6, "QZ", "CQZStartAnimation::update - not an object of type animation");
+    object->startAnimations(data.name.getString(), data.onCloseNotification.getString(),
+                            data.resetBaseValues.getBool(), data.actionRepeat.getInt(),
+                            data.interactive.getBool());
 }
 
 void CQZSetImageGroupIndex(const QzActionStructSetImageGroup& data, const ActionInfo&) {
@@ -98,5 +151,6 @@ void registerPictureActions(CActionsFactory& actions) {
     actions.add("replaceSpriteWithNextImage", CQZReplaceSpriteWithNextImage);
     actions.add("changeTexture", CQZChangeTexture);
     actions.add("setImageGroupIndex", CQZSetImageGroupIndex);
+    actions.add("animation", animation);
     actions.add("startAnimation startAnimationDebugPlayer", CQZStartAnimation);
 }

@@ -23,6 +23,7 @@ void registerSwitchActions(CActionsFactory& actions);
 void registerTextActions(CActionsFactory& actions);
 void registerVariableActions(CActionsFactory& actions);
 void registerVisibilityActions(CActionsFactory& actions);
+void registerZoomActions(CActionsFactory& actions);
 
 void registerRuntimeActions() {
     CActionsFactory& actions = CActionsFactory::instance();
@@ -47,4 +48,5 @@ void registerRuntimeActions() {
     registerTextActions(actions);
     registerVariableActions(actions);
     registerVisibilityActions(actions);
+    registerZoomActions(actions);
 }

@@ -43,6 +43,7 @@ struct QzActionStructAnimation : ActionStruct<QzActionStructAnimation> {
     static constexpr const char* rowOrder =
         "qzFrameBegin qzFrameEnd qzAnimationRestoreOriginalFrame qzActionRepeat";
 
+    std::string fileOf(int frame, const std::string& image) const;
     void addFiles(const QzObject& object, FileList& files) const override;
 };
 
