@@ -93,6 +93,7 @@ void QzNodeDrawer::drawOver(const Node& node, Renderer& renderer, const Affine& 
         if (m_showTouchArea) drawTouchArea(*object, node);
         director.loadMatrix({});
         if (m_showGrid) drawGrid();
+        primitives::drawColor({});  // others draw in white unless they say so
         director.popMatrix();
     });
 }
