@@ -14,6 +14,7 @@ void registerMotionActions(CActionsFactory& actions);
 void registerNavigationActions(CActionsFactory& actions);
 void registerParticleActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
+void registerReadAlongActions(CActionsFactory& actions);
 void registerScaleActions(CActionsFactory& actions);
 void registerScriptActions(CActionsFactory& actions);
 void registerScrollActions(CActionsFactory& actions);
@@ -39,6 +40,7 @@ void registerRuntimeActions() {
     registerNavigationActions(actions);
     registerParticleActions(actions);
     registerPictureActions(actions);
+    registerReadAlongActions(actions);
     registerScaleActions(actions);
     registerScriptActions(actions);
     registerScrollActions(actions);

@@ -88,14 +88,21 @@ void CQZResumeBackgroundMusicAction(const QzActionStructBase&, const ActionInfo&
     const bool ownMusic = !info.pQzScene->backgroundMusicFile.atDefault();
     if (ownMusic && (audio().isBackgroundMusicPlaying() || audio().isBackgroundMusicPaused())) {
         audio().resumeBackgroundMusic();
-    } else if (!music.file.empty()) {
-        info.pQzScenes->m_currentBackgroundMusic = music.file;
+        audio().setBackgroundMusicVolume(music.volume);
+    } else {
+        playBackgroundMusic(*info.pQzScenes.get(), music);
+    }
+}
+
+}  // namespace
+
+void playBackgroundMusic(QzScenes& book, const BackgroundMusic& music) {
+    if (!music.file.empty()) {
+        book.m_currentBackgroundMusic = music.file;
         audio().playBackgroundMusic(music.file, true);
     }
     audio().setBackgroundMusicVolume(music.volume);
 }
-
-}  // namespace
 
 void registerSoundActions(CActionsFactory& actions) {
     actions.add("playSound", play);

@@ -5,6 +5,7 @@
 #include "CVarsContainer.h"
 #include "FindLayers.h"
 #include "PageState.h"
+#include "ReadAlongActions.h"
 #include "ReadAlongSounds.h"
 #include "SoundActions.h"
 #include "qzLog.h"
@@ -150,4 +151,16 @@ void CBook::stopReadAlong() {
     });
     if (panel)
         sendNotification(stop, panel->m_childObjects.empty() ? nullptr : panel->m_childObjects[0].get());
+}
+
+void CBook::hideReadAlong() {
+    if (!m_inSceneTransition && m_page) CQZReadAlongAction::hide(*getScenes(), *getCurrentScene());
+}
+
+void CBook::unhideReadAlong(bool unblock) {
+    if (!m_inSceneTransition && m_page) CQZReadAlongAction::unHide(*getScenes(), *getCurrentScene(), unblock);
+}
+
+void CBook::resetReadAlong(bool unblock) {
+    if (!m_inSceneTransition && m_page) CQZReadAlongAction::reset(*getCurrentScene(), unblock);
 }

@@ -67,9 +67,9 @@ public:
     void stopSoundsOnLayer(QzLayer* layer) override;
     void stopRecord() override;
     void stopReadAlong() override;
-    void hideReadAlong() override {}  // no page has a panel for reading along yet
-    void unhideReadAlong(bool) override {}
-    void resetReadAlong(bool) override {}
+    void hideReadAlong() override;
+    void unhideReadAlong(bool unblock) override;
+    void resetReadAlong(bool unblock) override;
 
     void setVar(const std::string& name, float value) override;
     float getFloatVar(const std::string& name) const override;

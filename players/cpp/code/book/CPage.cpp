@@ -30,6 +30,13 @@ bool isOnItsWay(const QzObject& object) {
            !WUX::CMService::checkFileExistence(object.image.getStringSafely(0));
 }
 
+// Whatever kept the page before from being read aloud is over.
+void allowReadingAloud() {
+    auto& variables = WUX::CVarsContainer::instance();
+    for (const char* name : {"blockReadAlong", "blockReadAlongSound"}) variables.setVar(name, 0);
+    variables.setVar("isReadAlongEnabled", 1);
+}
+
 // Each item has one for good. False when it has it already, or can't have any.
 bool addActivityIndicator(QzLayer& layer, QzObjectStructDelayedItem& item) {
     for (const auto& object : layer.m_childObjects)
@@ -84,6 +91,8 @@ bool CPage::newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScen
 }
 
 void CPage::populate(QzLayer& layer, bool inNextScene) {
+    if (inNextScene && layer.name.getString().find("readAlongLayer") != std::string::npos)
+        allowReadingAloud();
     populateLayerSprites(layer, inNextScene);
     CCreativeStructHelper::clearActionGroupsRunningFlag(layer);
     populateLayers(layer.m_subLayers, layer.getEngineNode(), inNextScene);
