@@ -118,6 +118,23 @@ TEST_F(Lists, followTheFingerAndGoOnWhenThrown) {
     }
 }
 
+TEST_F(Lists, mayLieAcross) {
+    list(false);
+    show();
+    drag({100, 100}, {20, 0}, 2);
+    EXPECT_EQ(plane().position(), (Point{30, 0})) << "half as far beyond the beginning";
+    EXPECT_EQ(posted(), "right right ");
+    letGo();
+    seconds(1);
+    EXPECT_EQ(plane().position(), Point{});
+    EXPECT_EQ(posted(), "first ");
+    drag({100, 100}, {-20, 0}, 3);
+    letGo();
+    seconds(2);
+    EXPECT_EQ(plane().position(), (Point{-212, 0}));
+    EXPECT_EQ(posted(), "left left left last ");
+}
+
 TEST_F(Lists, areStoppedByAFinger) {
     list(true);
     show();
@@ -209,6 +226,15 @@ TEST_F(Followed, eachFingerHasItsOwn) {
         EXPECT_LT(seen(left).distance(from[0] + Point{0, way}), 0.01f);
         EXPECT_LT(seen(right).distance(from[1] - Point{0, way}), 0.01f);
     }
+}
+
+TEST_F(Followed, alongARail) {
+    QzObject& knob = ball("knob", {50, 50});
+    group(knob, "onTouchesMoved").then(action<QzActionStructLayerInfo>("moveToTouchX"));
+    show();
+    plane().setPosition(0, 30);
+    drag({100, 130}, {20, 10}, 3);
+    EXPECT_EQ(seen(knob), (Point{160, 130}));
 }
 
 TEST_F(Followed, onACircle) {
