@@ -10,6 +10,7 @@
 #include "INotificationExecutor.h"
 #include "LogicStructs.h"
 #include "QZSimpleAudioEngine.h"
+#include "RecordingActions.h"
 #include "SoundActions.h"
 
 using Interfaces = CQZActionsInterfaces;
@@ -47,6 +48,10 @@ void chooseReadingMode(const QzActionStructVariable& mode, const ActionInfo& inf
 void CQZReadAlongAction::hide(const QzScenes& book, const QzScene& scene) {
     if (book.gamesStopBackgroundMusic.getBool())
         qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().pauseBackgroundMusic();
+    if (CQZPlaySoundAction::m_bRecording && player()) {  // or what takes its place would be silent
+        player()->stopRecord();
+        restoreReadingMode();
+    }
     const stage::Node* node = panelOf(scene);
     m_lastPosition = node ? node->position() : stage::Point{};
     if (!node) return;

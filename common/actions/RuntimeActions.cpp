@@ -15,6 +15,7 @@ void registerNavigationActions(CActionsFactory& actions);
 void registerParticleActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
 void registerReadAlongActions(CActionsFactory& actions);
+void registerRecordingActions(CActionsFactory& actions);
 void registerScaleActions(CActionsFactory& actions);
 void registerScriptActions(CActionsFactory& actions);
 void registerScrollActions(CActionsFactory& actions);
@@ -41,6 +42,7 @@ void registerRuntimeActions() {
     registerParticleActions(actions);
     registerPictureActions(actions);
     registerReadAlongActions(actions);
+    registerRecordingActions(actions);
     registerScaleActions(actions);
     registerScriptActions(actions);
     registerScrollActions(actions);

@@ -7,6 +7,7 @@
 #include "PageState.h"
 #include "ReadAlongActions.h"
 #include "ReadAlongSounds.h"
+#include "SimpleRecordEngine.h"
 #include "SoundActions.h"
 #include "qzLog.h"
 #include "soundItem.h"
@@ -134,6 +135,7 @@ void CBook::stopSoundsOnLayer(QzLayer* layer) {
 }
 
 void CBook::stopRecord() {
+    QZRecorder::SimpleRecordEngine::sharedEngine().stopRecording();
     if (getScenes()->m_bUseRecordedSound) {  // with what was recorded just now
         replaceSoundFiles(*getScenes(), false);
         replaceSoundFiles(*getScenes(), true);

@@ -14,6 +14,7 @@
 #include "PictureStructs.h"
 #include "QZSimpleAudioEngine.h"
 #include "QzExternalLayer.h"
+#include "RecordingActions.h"
 #include "qzLog.h"
 
 namespace {
@@ -35,6 +36,7 @@ void allowReadingAloud() {
     auto& variables = WUX::CVarsContainer::instance();
     for (const char* name : {"blockReadAlong", "blockReadAlongSound"}) variables.setVar(name, 0);
     variables.setVar("isReadAlongEnabled", 1);
+    restoreReadingMode();
 }
 
 // Each item has one for good. False when it has it already, or can't have any.

@@ -7,6 +7,7 @@
 #include "IPopups.h"
 #include "LocalNotificationManager.h"
 #include "QzWakeUpNotificationsManager.h"
+#include "SimpleRecordEngine.h"
 #include "SplashManager.h"
 
 namespace {
@@ -21,6 +22,8 @@ void beforeAppExit() {
     QzWakeUpNotificationsManager::scheduleNotifications();
     WUX::CMService::exitAppAfterCallback();
 }
+
+void notifyStopRecord() { QZRecorder::SimpleRecordEngine::sharedEngine().notifyStopRecord(); }
 
 void onConfigurationReady() {}
 void onSplashScreenAdded() { SplashManager::instance().onSplashWillShow(); }
@@ -37,6 +40,7 @@ void onHubkitReady() {
 
 void registerPlatformCallbacks() {
     using java::native;
+    java::registerNatives("AudioRecorder", {native<&notifyStopRecord>("notifyStopRecord")});
     java::registerNatives("LocalNotificationCallback", {native<&notificationTapped>("notificationTapped"),
                                                         native<&beforeAppExit>("beforeAppExit")});
     java::registerNatives("HubkitServicesWrapperJni", {native<&onConfigurationReady>("onConfigurationReady"),

@@ -75,6 +75,7 @@ public final class AudioRecorder {
                 listener.start();
             } catch (LineUnavailableException | IllegalArgumentException none) {
                 microphone = null;
+                Desktop.note("no microphone", none.toString());
             }
         }
 

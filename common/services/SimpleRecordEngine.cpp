@@ -1,0 +1,38 @@
+#include "SimpleRecordEngine.h"
+
+#include <algorithm>
+
+#include "CQZActionsInterfaces.h"
+#include "Call.h"
+#include "INotificationExecutor.h"
+#include "qzLog.h"
+
+namespace QZRecorder {
+
+SimpleRecordEngine& SimpleRecordEngine::sharedEngine() {
+    static SimpleRecordEngine engine;
+    return engine;
+}
+
+void SimpleRecordEngine::startRecording(const std::string& name, int seconds, QzObject* object) {
+    m_object = object;
+    java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", name, std::max(seconds, 1));
+    if (!isRecording()) qzLog(6, "QZ", "There is no recorder: nothing is recorded for %s", name.c_str());
+}
+
+void SimpleRecordEngine::stopRecording() {
+    m_object = nullptr;
+    java::call("AudioRecorder", "stop", "()V");
+}
+
+bool SimpleRecordEngine::isRecording() const {
+    return java::call<bool>("AudioRecorder", "isRecording", "()Z");
+}
+
+void SimpleRecordEngine::notifyStopRecord() {
+    const char* const recordingStopped = "851";
+    if (m_object && CQZActionsInterfaces::ms_pExecutor)
+        CQZActionsInterfaces::ms_pExecutor->executeNotification(recordingStopped, m_object.get());
+}
+
+}  // namespace QZRecorder
