@@ -191,14 +191,14 @@ stage::Action* smoothScroll(const Info& data, const ActionInfo& info) {
     if (ends) post(endsLow ? course.lowEnd : course.highEnd);
     if (!ends || Axis::isUpright) post(endsLow || (!ends && speed < 0) ? course.down : course.up);
 
-    constexpr int slowsDown = valueOf(CEaseModeEnumData, "easeExponentialOut");
-    constexpr int bounces = valueOf(CEaseModeEnumData, "easeBackOut");
     constexpr float longest = 2;
     const bool settles = ends && (endsLow ? from < low : from > course.high);
-    if (settles) return stage::Ease::create(stage::MoveTo::create(0.5, place), slowsDown);
-    if (!ends) return stage::Ease::create(stage::MoveTo::create(longest, place), slowsDown);
-    const float seconds = std::min(4 * std::abs((at - from) / speed), longest);
-    return stage::Ease::create(stage::MoveTo::create(seconds, place), bounces);
+    const float seconds = settles ? 0.5f
+                          : ends  ? std::min(4 * std::abs((at - from) / speed), longest)
+                                  : longest;
+    return stage::Ease::create(stage::MoveTo::create(seconds, place),
+                               ends && !settles ? valueOf(CEaseModeEnumData, "easeBackOut")
+                                                : valueOf(CEaseModeEnumData, "easeExponentialOut"));
 }
 
 // At once: what else the touch starts on the layer goes on.

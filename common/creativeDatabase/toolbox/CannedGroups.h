@@ -26,8 +26,8 @@ void createSmoothToXObjectActions(QzObject& object, const Strip& strip, float cr
                                   const std::string& crossNotification = "");
 void createSmoothToYObjectActions(QzObject& object, const Strip& strip, float crossThreshold = 0,
                                   const std::string& crossNotification = "");
-// What its arrows post moves it, by a fifth of the window's width or a quarter of its height: the left arrow
-// to the right, to show what is on the left.
+// What its arrows post moves it, by three tenths of the window's width or a quarter of its height, but not
+// beyond its ends: the left arrow to the right, to show what is on the left.
 void addArrowLeftAndRightNotification(QzObject& object, const Strip& strip, const std::string& leftArrow,
                                       const std::string& rightArrow);
 void addArrowUpAndDownNotification(QzObject& object, const Strip& strip, const std::string& upArrow,
