@@ -5,7 +5,9 @@
 
 // Runs a program and answers what it printed, and its exit status at the end.
 inline std::string runProgram(const std::string& command) {
-    std::FILE* pipe = popen((command + " 2>&1").c_str(), "r");
+    // Without this the leak check may crash over libraries that the graphics driver loads.
+    const std::string options = "ASAN_OPTIONS=intercept_tls_get_addr=0 ";
+    std::FILE* pipe = popen((options + command + " 2>&1").c_str(), "r");
     std::string printed;
     for (int c; (c = std::fgetc(pipe)) != EOF;) printed += static_cast<char>(c);
     return printed + "exit " + std::to_string(WEXITSTATUS(pclose(pipe)));
