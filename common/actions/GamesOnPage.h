@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <map>
+#include <string>
 
 #include "QzObject.h"
 
@@ -23,7 +25,10 @@ struct GamesOnPage {
     int rollingState = 0;
     bool finishedRolling = false;
 
+    // Where moved objects stood when they were last tested, by the id of their place
+    std::map<std::string, stage::Point> lastPlaces;
     stage::Weak<QzObject> objectToDuplicate;
+    double nextCopyAt = 0;        // by the clock's monotonic time
     std::array<int, 5> health{};  // of each point: 0 empty, 1 half, 2 full
     bool dressUpItemAdded = false;
     stage::Weak<stage::RenderTexture> canvas;  // that is painted on

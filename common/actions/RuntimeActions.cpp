@@ -12,6 +12,7 @@ void registerGestureActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
 void registerNavigationActions(CActionsFactory& actions);
+void registerObjectActions(CActionsFactory& actions);
 void registerParticleActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
 void registerReadAlongActions(CActionsFactory& actions);
@@ -39,6 +40,7 @@ void registerRuntimeActions() {
     registerLayerActions(actions);
     registerMotionActions(actions);
     registerNavigationActions(actions);
+    registerObjectActions(actions);
     registerParticleActions(actions);
     registerPictureActions(actions);
     registerReadAlongActions(actions);

@@ -1,33 +1,11 @@
 #include <cstring>
 
-#include "EnginePage.h"
-#include "Layer.h"
-#include "NewActions.h"
-#include "RecordXml.h"
+#include "PlayedPictures.h"
 
 namespace {
 
 using stage::Node;
 using stage::Point;
-
-// Actions that need real layers and pictures.
-struct PlayedPictures : EnginePage {
-    PlayedPictures() : EnginePage(200, 200) { picture("ball.png", 20, 20, {255, 0, 0, 255}); }
-
-    QzActionStructBase& play(QzObject& object, const std::string& type, const std::string& xml = "") {
-        auto made = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
-        made->type.setEnum(type);
-        EXPECT_EQ(fill(*made, xml), "") << type;
-        engine.playAction(&layer, &object, made.get());
-        return *played.emplace_back(std::move(made));
-    }
-    static Point seen(const QzObject& object) {
-        const Node& node = *object.getEngineNode();
-        return node.parentToWorld() * node.position();
-    }
-
-    std::vector<std::unique_ptr<QzActionStructBase>> played;
-};
 
 TEST_F(PlayedPictures, zoomALayerToAnObject) {
     QzObject& star = add("regularSprite", "ball.png", {70, 40});

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "EnginePage.h"
+#include "GroupBuilder.h"
+#include "NewActions.h"
+#include "NotificationCenter.h"
+#include "RecordXml.h"
+
+// Actions that need real layers and pictures, on a page of 200 x 200 points.
+//
+//     QzObject& ball = add("regularSprite", "ball.png", {50, 50});
+//     show();
+//     play(ball, "scaleScene", "<qzScaleX>0.5</qzScaleX>");
+//     frame();
+struct PlayedPictures : EnginePage {
+    PlayedPictures() : EnginePage(200, 200) { picture("ball.png", 20, 20, {255, 0, 0, 255}); }
+    ~PlayedPictures() override { WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this); }
+
+    // It works on the object, or else on its layer.
+    void play(QzObject& object, const std::string& type, const std::string& xml = "", bool onLayer = false) {
+        auto made = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
+        ASSERT_TRUE(made) << type;
+        made->type.setEnum(type);
+        EXPECT_EQ(fill(*made, xml), "") << type;
+        QzActionsGroup& group = *played.emplace_back(std::make_unique<QzActionsGroup>());
+        if (onLayer) group.applyOn.setEnum(valueOf(CApplyOnEnumData, "layer"));
+        group.sequences.emplace_back(std::make_unique<QzSequenceGroup>())->actions.push_back(std::move(made));
+        engine.playActionGroup(&layer, &object, &group, 0, false, false, nullptr);
+    }
+    static stage::Point seen(const QzObject& object) {
+        const stage::Node& node = *object.getEngineNode();
+        return node.parentToWorld() * node.position();
+    }
+    void listen(const std::string& name) {
+        WUX::NotificationCenter::sharedNotificationCenter().addObserver(
+            name, this, [this](const std::string& posted, WUX::NotificationData*) { note(posted); });
+    }
+
+    std::vector<std::unique_ptr<QzActionsGroup>> played;
+};
