@@ -8,6 +8,7 @@
 #include "INotificationExecutor.h"
 #include "ImageStructs.h"
 #include "LabelStructs.h"
+#include "LanguageDictionaryService.h"
 #include "LogicStructs.h"
 #include "TextField.h"
 #include "UserDataService.h"
@@ -24,11 +25,13 @@ void setText(stage::Node* node, const std::string& text) {
 }
 
 void CQZSetLabelText(const QzActionStructTextAndInt& data, const ActionInfo& info) {
-    stage::Node* label = info.pQzObject->getEngineNode();
+    const auto show = [&](const std::string& text) {
+        setText(info.pQzObject->getEngineNode(), LanguageDictionaryService::instance().getTranslation(text));
+    };
     if (data.text.getStringListSize())
-        setText(label, data.text.getStringSafely(0));
+        show(data.text.getStringSafely(0));
     else if (!data.integer.atDefault())
-        setText(label, std::to_string(data.integer.getInt()));
+        show(std::to_string(data.integer.getInt()));
 }
 
 // Puts the text of the object into a text field, which keeps it for the next start of the app.

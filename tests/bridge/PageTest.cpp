@@ -6,6 +6,7 @@
 #include "ComposedPictures.h"
 #include "ConfigurationService.h"
 #include "DataStructs.h"
+#include "DeviceServices.h"
 #include "Dispatcher.h"
 #include "EnginePage.h"
 #include "Files.h"
@@ -14,6 +15,7 @@
 #include "ImageStructs.h"
 #include "Label.h"
 #include "LabelStructs.h"
+#include "LanguageDictionaryService.h"
 #include "NewActions.h"
 #include "NoGame.h"
 #include "ParticleSystem.h"
@@ -213,6 +215,55 @@ TEST_F(ShownPage, showsVariablesInTexts) {
     XmlExpressionEvaluator::setContext({});
     for (size_t i = 0; i < std::size(cases); ++i)
         EXPECT_EQ(dynamic_cast<Label*>(layer.m_childObjects[i]->getEngineNode())->text(), cases[i].shown);
+}
+
+TEST_F(ShownPage, speaksTheLanguageOfTheChild) {
+    const auto list = [](const std::string& entries) {
+        return "<plist><dict>" + entries + "</dict></plist>";
+    };
+    folders.write("content/language.plist", list("<key>fox</key><string>Fox</string>"));
+    folders.write("content/de.lproj/language.plist", list("<key>fox</key><string>Fuchs</string>"
+                                                          "<key>7</key><string>sieben</string>"));
+    auto& dictionary = LanguageDictionaryService::instance();
+    const auto speak = [&](const char* language) {
+        WUX::LanguageService::setPreferredLanguage(language);
+        dictionary.initLanguageDictionary();
+    };
+    QzObject& label = add("lable", "fox", {50, 50});
+    label.image.setStringList("hen");
+    label.image.setStringList("7");
+    show();
+    std::string shown;
+    const auto look = [&] { shown += dynamic_cast<Label*>(label.getEngineNode())->text() + " "; };
+    const auto rebuild = [&] {
+        engine.removeSprite(&layer, &label);
+        engine.newSprite(&layer, &label, 1, false);
+        look();
+    };
+    rebuild();
+
+    speak("de");
+    rebuild();
+    for (int i = 0; i < 2; ++i) {
+        engine.replaceSpriteImage(&label, IImageReplacer::none);  // the next one
+        look();
+    }
+    QzActionStructTextAndInt text;
+    text.type.setEnum("setLabelText");
+    text.text.setStringList("fox");
+    engine.playAction(&layer, &label, &text);
+    frame();
+    look();
+    EXPECT_EQ(shown, "fox Fuchs hen sieben Fuchs ");
+
+    speak("fr");
+    EXPECT_EQ(dictionary.getTranslation("fox"), "Fox");
+    std::filesystem::remove(folders / "content/language.plist");
+    fileChanged(folders / "content/language.plist");
+    speak("it");
+    EXPECT_EQ(dictionary.getTranslation("fox"), "Fox") << "there is no other list";
+    dictionary.setLanguageDictionary(nullptr);
+    WUX::LanguageService::setPreferredLanguage("");
 }
 
 // The groups outlive the page; objects ask them when they are built.

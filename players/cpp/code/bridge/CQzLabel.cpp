@@ -9,6 +9,7 @@
 #include "Director.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
+#include "LanguageDictionaryService.h"
 #include "Numbers.h"
 #include "QZTextField.h"
 #include "TouchAreas.h"
@@ -22,7 +23,7 @@ std::string textOf(const QzObject& object, size_t index) {
     std::string text = object.image.getStringSafely(index);
     if (float number; object.image.asWritten(index).starts_with('#') && readNumber(text, number))
         text = std::to_string(static_cast<int64_t>(number));
-    return text;
+    return LanguageDictionaryService::instance().getTranslation(text);
 }
 
 std::pair<std::string, float> fontOf(const QzLayer& layer, const QzObjectStructLabel& label) {

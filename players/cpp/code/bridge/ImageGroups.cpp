@@ -2,6 +2,7 @@
 
 #include "CQzSprite.h"
 #include "Label.h"
+#include "LanguageDictionaryService.h"
 #include "Logger.h"
 #include "PictureStructs.h"
 #include "PuzzlePieces.h"
@@ -42,7 +43,7 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
     if (image != hidden) {
         const std::string name = object->image.getStringSafely(static_cast<size_t>(image));
         if (auto* label = dynamic_cast<stage::Label*>(object->getEngineNode())) {
-            label->setText(name);
+            label->setText(LanguageDictionaryService::instance().getTranslation(name));
         } else {
             const std::string file = CQzSprite::lookForFile(*object, name);
             auto* sprite = dynamic_cast<stage::Sprite*>(object->getEngineNode());
