@@ -17,7 +17,6 @@
 #include "NotificationCenter.h"
 #include "QzEngineRestartScene.h"
 #include "Run.h"
-#include "SplashManager.h"
 #include "Switches.h"
 #include "TestFolders.h"
 #include "TimeFrame.h"
@@ -33,6 +32,7 @@ namespace {
 struct Application : Run {
     Application() {
         folders.write("content/config.json", R"({"orientation": "landscape"})");
+        WUX::ConfigurationService::instance().loadLocalConfigFile();
         folders.write("content/Mirovel.xml", R"(<qzScenes>
             <qzScene qzName="first"><qzLayer qzName="meadow"/></qzScene>
             <qzScene qzName="second">
@@ -48,13 +48,21 @@ struct Application : Run {
         player.run();
         seconds(0.5);
     }
-    ~Application() override { stage::Director::get().reset(); }
-
-    static std::string book(const std::string& page) {
-        return "<qzScenes><qzScene qzName='" + page + "'><qzLayer qzName='snow'/></qzScene></qzScenes>";
+    ~Application() override {
+        stage::Director::get().reset();
+        WUX::CMService::setInstance(nullptr);
+        WUX::ConfigurationService::instance().setBookConfigFilePath("");
     }
-    void reload(bool backToChooser) {
-        stage::Director::get().replaceScene(QzEngineRestartScene::create(backToChooser, backToChooser));
+
+    // Of one page, with a button that leads out of a downloaded story.
+    static std::string book(const std::string& page) {
+        return "<qzScenes><qzScene qzName='" + page + R"('><qzLayer qzName='snow'>
+            <qzObject qzType='lable' qzImage='back' qzFontSize='80'><qzBasePosition x='50' y='50'/>
+                <qzActionsGroup><qzAction qzType='moveBackToDebugPlayer'/></qzActionsGroup>
+            </qzObject></qzLayer></qzScene></qzScenes>)";
+    }
+    void reload() {
+        stage::Director::get().replaceScene(QzEngineRestartScene::create(false, false));
         seconds(0.5);
     }
     void pause(double time) {
@@ -112,10 +120,10 @@ TEST_F(Application, finishesThePageTurnThatAPauseInterrupts) {
 }
 
 TEST_F(Application, startsNoPageUnderTheSplash) {
-    SplashManager::instance().onSplashWillShow();
-    reload(false);
+    java::enter("HubkitServicesWrapperJni", "onSplashScreenAdded");
+    reload();
     EXPECT_TRUE(player.book()->getInTransition());
-    SplashManager::instance().onSplashDidFinish();
+    java::enter("HubkitServicesWrapperJni", "onSplashScreenDone");
     frames(2);
     EXPECT_FALSE(player.book()->getInTransition());
 }
@@ -137,18 +145,21 @@ TEST_F(Application, opensThePageOfATappedReminder) {
     EXPECT_EQ(page(), "second");
 
     // A book that isn't open yet starts there; the open one hears of it.
-    ILocalNotificationHandler& handler = *reminders.getNotificationHandler();
-    handler.handle("9", "Come back", "second", ILocalNotificationHandler::notStarted);
-    reload(false);
+    const auto tapped = [](const char* name, ILocalNotificationHandler::ApplicationState state) {
+        java::enter("LocalNotificationCallback", "notificationTapped",
+                    {name, "Come back", "second", int(state)});
+    };
+    tapped("9", ILocalNotificationHandler::notStarted);
+    reload();
     EXPECT_EQ(page(), "second");
-    reload(false);
+    reload();
     EXPECT_EQ(page(), "first");
     WUX::NotificationCenter::sharedNotificationCenter().addObserver(
         "2101", this, [this](const std::string& name, WUX::NotificationData*) { note(name); });
     notes();
-    handler.handle("2101", "A gift", "second", ILocalNotificationHandler::active);
+    tapped("2101", ILocalNotificationHandler::active);
     frames(3);
-    EXPECT_EQ(notes(), "1 2101");
+    EXPECT_EQ(notes(), "2 2101");
     WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this);
 }
 
@@ -201,7 +212,7 @@ TEST_F(Application, playsTheBookAsItsFilesAreNow) {
     folders.write("content/Mirovel.xml", book("new"));
     player.goToSceneNamed("second");
     frame();  // in the middle of a page turn
-    reload(false);
+    reload();
     EXPECT_EQ(page(), "new");
     EXPECT_FALSE(player.book()->getInTransition());
 }
@@ -215,15 +226,18 @@ TEST_F(Application, playsDownloadedStoriesForAuthorsOnly) {
     WUX::UserDataService::instance().put("storyName", "pond");
     const struct {
         const char* config;
-        bool backToChooser;
+        bool back;
         const char *page, *speed;
     } cases[] = {{"{}", false, "chooser", ""},
+                 {"{}", true, "chooser", ""},
                  {R"({"debugPlayer": "yes"})", false, "pond", "3"},
                  {R"({"debugPlayer": "yes"})", true, "chooser", ""},
-                 {R"({"debugPlayer": "yes"})", false, "pond", "3"}};
-    for (const auto& [config, backToChooser, shown, speed] : cases) {
+                 {R"({"debugPlayer": "yes"})", false, "pond", "3"},
+                 {"{}", false, "chooser", ""}};
+    for (const auto& [config, back, shown, speed] : cases) {
         folders.write("content/config.json", config);
-        reload(backToChooser);
+        back ? tap(512, 384) : reload();
+        seconds(0.5);
         EXPECT_EQ(page(), shown);
         EXPECT_EQ(setting(), speed);
     }

@@ -1,7 +1,10 @@
 #include "QzEngineRestartScene.h"
 
+#include "CActionsFactory.h"
+#include "ConfigurationService.h"
 #include "Director.h"
 #include "GameApplication.h"
+#include "Journal.h"
 #include "Scheduler.h"
 
 bool QzEngineRestartScene::init(bool reloadDebugPlayer, bool plainContentManager) {
@@ -20,4 +23,15 @@ void QzEngineRestartScene::onEntryFinished() {
 void QzEngineRestartScene::applyAfterTransitionActions(float) {
     if (auto* application = dynamic_cast<GameApplication*>(stage::Application::get()))
         application->reloadContent(m_reloadDebugPlayer, m_plainContentManager);
+}
+
+static void CQZMoveBackToDebugPlayer(const QzActionStructBase&, const ActionInfo&) {
+    if (WUX::ConfigurationService::instance().getValue("debugPlayer") != "yes")
+        return stage::messageBox("Trying to go back to debug player, but not in debug player context",
+                                 "Context Error");
+    stage::Director::get().replaceScene(QzEngineRestartScene::create(true, true));
+}
+
+void registerRestartActions() {
+    CActionsFactory::instance().add("moveBackToDebugPlayer", CQZMoveBackToDebugPlayer);
 }

@@ -21,3 +21,5 @@ private:
 
     bool m_reloadDebugPlayer = false, m_plainContentManager = false;
 };
+
+void registerRestartActions();  // by which a downloaded story leads back

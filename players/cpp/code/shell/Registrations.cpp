@@ -9,6 +9,7 @@
 #include "GestureWrapperJni.h"
 #include "ObjectStructs.h"
 #include "PlatformCallbacks.h"
+#include "QzEngineRestartScene.h"
 #include "RuntimeActions.h"
 #include "StructFactories.h"
 
@@ -20,6 +21,7 @@ void registerEverything() {
     registerCompounds();
     registerRuntimeActions();
     registerDebugActions();
+    registerRestartActions();
     registerEngineRenderer();
     registerActionUtilsWrapperJni();
     registerGestureWrapperJni();
