@@ -7,7 +7,6 @@ class IGraphicInteface;
 class IGraphicsInfoInterface;
 class QzLayer;
 class QzObject;
-class QzObjectStructPlacementPuzzle;
 class QzScene;
 class QzScenes;
 struct soundItem;
@@ -30,7 +29,7 @@ public:
     virtual void goToNext() = 0;
     virtual void goToPrevious() = 0;
     virtual void startBook(int transition) = 0;
-    virtual bool loadScene(int scene) = 0;  // reads a scene that has a file of its own
+    virtual bool loadScene(int scene) = 0;          // reads a scene that has a file of its own
     virtual bool getInTransition() const = 0;       // a page turn is under way
     virtual bool getInSceneTransition() const = 0;  // from its start until the next page is ready
     virtual void setInSceneTransition(bool inTransition) = 0;
@@ -73,14 +72,6 @@ public:
     virtual void configureDesignResolution() = 0;
     virtual void scaleScene() = 0;  // makes room for the banner
     virtual void scaleSceneToFullScreen() = 0;
-
-    // --- Built on demand
-    virtual bool buildBookShelf() = 0;
-    virtual void buildAreYouSureDialog() = 0;
-    virtual void buildPuzzleStruct(QzObjectStructPlacementPuzzle* puzzle, QzScene* scene) = 0;
-    // False when the category was shown already, and `force` doesn't build it anew.
-    virtual bool handlePuzzleCategoriesTouch(QzScene* scene, QzObjectStructPlacementPuzzle* puzzle,
-                                             int category, bool force) = 0;
 
     // --- For authors
     virtual void downloadServerOptions(const std::string& server) = 0;

@@ -19,7 +19,7 @@ struct AppActions : PlayedActions, IPlatformDialogManager {
 
     void addDialog(std::shared_ptr<QzPlatformDialog>) override {}
     bool loadDialog(int type) override { return note("open " + std::to_string(type)), true; }
-    bool unloadDialog(int type) override { return note("close " + std::to_string(type)), true; }
+    void unloadDialog(int type) override { note("close " + std::to_string(type)); }
     bool isDialogLoaded(int) const override { return false; }
     void unloadAllDialogs() override {}
 

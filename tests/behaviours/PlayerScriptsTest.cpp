@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "CVarsContainer.h"
+#include "Journal.h"
 #include "LuaLuncher.h"
 #include "LuaSetup.h"
 #include "TestFolders.h"
@@ -13,6 +14,9 @@ TEST(PlayerScripts, haveTheirHelpers) {
     folders.write("content/packages/pond/pondConfig.plist",
                   "<plist version='1.0'><dict><key>frogs</key><array><integer>3</integer><true/>"
                   "<string>a &amp; b</string><dict/></array></dict></plist>");
+    folders.write(
+        "content/GameConfig.plist",
+        "<plist version='1.0'><dict><key>frogs</key><array><string>green</string></array></dict></plist>");
     folders.write("content/packages/pond/tools.lua", "return { name = 'pond' }");
     folders.write("content/packages/sky/tools.lua", "return { name = 'sky' }");
     folders.write("content/packages/sky/broken.lua", "return (");
@@ -35,12 +39,29 @@ TEST(PlayerScripts, haveTheirHelpers) {
         {"return tostring(pcall(jsonReaderObject.decode, jsonReaderObject, '{\"a\":1}'))", "false"},
         {"return select(2, Range.new(0, 10):force(12)) .. select(2, Range.new(0, 10):force(5))", "10"},
         {"vars:setVar('height', 4) return height + scores:get('none')", "4"},
+        {"scores:set('flies', 2) scores:add('flies', 3) return scores:get('flies')", "5"},
+        {"levelService:setLevel(3) local level = levelService:level() levelService:setLevel(0) return level",
+         "3"},
+        {"return config:get('frogs/1') .. tostring(config:get('frogs/2'))", "greennil"},
+        {"persistency:put('a b', 1.5) return persistency:get('a b')", "1.5"},
+        {"return gameData:getData('pond', 'frogs') .. tostring(rateUsService)", "nil"},  // nobody has any
     };
     for (const auto& [script, answer] : cases) {
         std::string result;
         EXPECT_EQ(scripts.evaluate(script, result), 0) << script;
         EXPECT_EQ(result, answer) << script;
     }
+
+    stage::Journal::clear();
+    EXPECT_EQ(scripts.run(R"(analytics:logEvent('Hop', { far = 'yes' }, true)
+                             services:debugMessageBox('Frog', 'It is gone')
+                             localNotifications:schedule('fly', 1800000000, 'Hungry!', '', { scene = 'pond' })
+                             localNotifications:remove('fly')
+                             socialService:post('Quak'))"),
+              0);
+    std::string done;
+    for (const stage::Journal::Entry& entry : stage::Journal::entries()) done += entry.area + " ";
+    EXPECT_EQ(done, "analytics alert reminder reminder social ");
 }
 
 }  // namespace

@@ -44,12 +44,6 @@ struct NoBook : IContentController {
     void configureDesignResolution() override {}
     void scaleScene() override {}
     void scaleSceneToFullScreen() override {}
-    bool buildBookShelf() override { return false; }
-    void buildAreYouSureDialog() override {}
-    void buildPuzzleStruct(QzObjectStructPlacementPuzzle*, QzScene*) override {}
-    bool handlePuzzleCategoriesTouch(QzScene*, QzObjectStructPlacementPuzzle*, int, bool) override {
-        return false;
-    }
     void downloadServerOptions(const std::string&) override {}
     void generateReports(bool) override {}
     void showSceneMemoryDebug(int) override {}

@@ -42,13 +42,14 @@ struct RateUsComponentImpl : WUX::IRateUsComponent {
 };
 
 struct PlatformDialogComponent : WUX::IPlatformDialogComponent {
-    void loadDialog(const std::string& name) override {
-        if (const int type = typeOf(name); type != -1)
-            Interfaces::ms_pPlatformDialogManager->loadDialog(type);
+    bool loadDialog(const std::string& name) override {
+        const int type = typeOf(name);
+        return type != -1 && Interfaces::ms_pPlatformDialogManager->loadDialog(type);
     }
-    void unloadDialog(const std::string& name) override {
-        if (const int type = typeOf(name); type != -1)
-            Interfaces::ms_pPlatformDialogManager->unloadDialog(type);
+    bool unloadDialog(const std::string& name) override {
+        const int type = typeOf(name);
+        if (type != -1) Interfaces::ms_pPlatformDialogManager->unloadDialog(type);
+        return type != -1;
     }
     bool isDialogLoaded(const std::string& name) override {
         const int type = typeOf(name);
@@ -61,7 +62,7 @@ struct PlatformDialogComponent : WUX::IPlatformDialogComponent {
 private:
     static int typeOf(const std::string& name) {  // −1 when there is nothing to ask
         const int type = CPlatformDialogTypeEnumData.resolve(name);
-        if (type == -1)
+        if (type == -1 && !name.empty())
             qzPrint("loadDialog: failed  - Invalid platform dialog (no such platform dialog name)");
         return Interfaces::ms_pPlatformDialogManager ? type : -1;
     }

@@ -50,6 +50,7 @@ void QzPlatformDialog::onLoadFinished() {
     area->setLayer(this);
     auto group = std::make_unique<QzActionsGroup>();
     group->trigger.setFlags(valueOf(CTriggerFlagsData, "onTouchesBegan"));
+    group->applyOn.setEnum(valueOf(CApplyOnEnumData, "layer"));  // the area has no node to run it
     if (type.getEnum() == rateUs) {
         std::string close = onCloseNotification.getString();
         if (close.empty()) {

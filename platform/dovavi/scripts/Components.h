@@ -32,8 +32,8 @@ public:
 class IPlatformDialogComponent {
 public:
     virtual ~IPlatformDialogComponent() { forgetInScripts(this); }
-    virtual void loadDialog(const std::string& name) = 0;
-    virtual void unloadDialog(const std::string& name) = 0;
+    virtual bool loadDialog(const std::string& name) = 0;
+    virtual bool unloadDialog(const std::string& name) = 0;  // false when there is no such type
     virtual bool isDialogLoaded(const std::string& name) = 0;
     virtual void unloadAllDialogs() = 0;
 };

@@ -2,7 +2,6 @@
 
 #include "AuthorMessage.h"
 #include "CQZActionsInterfaces.h"
-#include "CurrentPage.h"
 #include "Node.h"
 #include "QzLayer.h"
 #include "ScriptExecutionInterface.h"
@@ -27,8 +26,8 @@ void each(const std::vector<stage::Weak<Behavior>>& behaviors, const Use& use) {
 // The behaviours that a target had when it came on the page.
 class BehaviorComponent : public stage::Component {
 public:
-    BehaviorComponent(const std::string& id, const std::vector<Behavior*>& behaviors)
-        : Component(id), m_behaviors(behaviors.begin(), behaviors.end()) {}
+    BehaviorComponent(const std::string& id, std::vector<stage::Weak<Behavior>> behaviors)
+        : Component(id), m_behaviors(std::move(behaviors)) {}
     void update(float) override {
         each(m_behaviors,
              [](Behavior& behavior) { behavior.callMethod("update", std::vector<std::string>(), false); });
@@ -46,7 +45,7 @@ void BehaviorManager::addBehaviorResource(const std::string& file) {
     const std::string name = resource->getClassName();
     const auto [known, added] = m_resources.try_emplace(name, std::move(resource));
     if (!added)
-        authorMessage("Behavior resource" + name + " exists in more than one files:" + file + " and " +
+        authorMessage("Behavior resource " + name + " exists in more than one files:" + file + " and " +
                           known->second->getFileName(),
                       "Behaviors error");
 }
@@ -119,10 +118,10 @@ BehaviorManager::Behaviors BehaviorManager::of(const IBehaviorTarget* target) co
 void BehaviorManager::addBehaviorComponent() {
     for (const auto& [names, attached] : m_behaviors) {
         const std::string& id = names.first;
-        IBehaviorTarget* target = CCreativeStructHelper::getBehaviorTargetById(id);
-        stage::Node* node = target ? target->getEngineNode() : nullptr;
-        if (node && !node->component(id))
-            node->addComponent(stage::make<BehaviorComponent>(id, getBehaviorsList(id)).get());
+        stage::Node* node = attached.target->getEngineNode();
+        if (!node || node->component(id)) continue;
+        node->addComponent(stage::make<BehaviorComponent>(id, of(attached.target)).get());
+        qzPrint("BehaviorComponent has been added to behavior target %s", id.c_str());
     }
 }
 

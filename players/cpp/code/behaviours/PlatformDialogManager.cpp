@@ -16,8 +16,8 @@ bool shouldLoadDialog(int type) {
         qzPrint("loadDialog: failed on rateUs dialog  - rate us service is not active");
         return false;
     }
-    if (WUX::UserDataService::instance().get("rateUsWasUsedVersion") != WUX::AppLauncher::getAppVersion())
-        return true;
+    const std::string last = WUX::UserDataService::instance().get("rateUsWasUsedVersion");
+    if (last.empty() || last != WUX::AppLauncher::getAppVersion()) return true;
     qzPrint("loadDialog: failed  - was used on current version");
     return false;
 }
@@ -49,10 +49,8 @@ bool PlatformDialogManager::loadDialog(int type) {
     return false;
 }
 
-bool PlatformDialogManager::unloadDialog(int type) {
-    const auto dialog = find(type);
-    if (dialog) dialog->unloadDialog();
-    return dialog != nullptr;
+void PlatformDialogManager::unloadDialog(int type) {
+    if (const auto dialog = find(type)) dialog->unloadDialog();
 }
 
 bool PlatformDialogManager::isDialogLoaded(int type) const {

@@ -9,7 +9,7 @@ class PlatformDialogManager : public IPlatformDialogManager {
 public:
     void addDialog(std::shared_ptr<QzPlatformDialog> dialog) override;
     bool loadDialog(int type) override;
-    bool unloadDialog(int type) override;
+    void unloadDialog(int type) override;
     bool isDialogLoaded(int type) const override;
     void unloadAllDialogs() override;
 

@@ -51,9 +51,17 @@ SoundManager& SoundManager::getInstance() {
     return manager;
 }
 
+// Scripts know a sound by its place in the content, wherever that is installed.
+std::string SoundManager::relativePathFromFullPath(const std::string& path) {
+    for (const std::string& folder :
+         {WUX::CMService::getResourcePath() + "/", std::string(".app/"), std::string("bundle/")})
+        if (const size_t at = path.find(folder); at != std::string::npos)
+            return path.substr(at + folder.size());
+    return path;
+}
+
 void SoundManager::tell(const char* event, const std::string& owner, const std::string& path) {
-    const std::string folder = WUX::CMService::getResourcePath() + "/";
-    m_listeners.call(event, {owner, path.starts_with(folder) ? path.substr(folder.size()) : path});
+    m_listeners.call(event, {owner, relativePathFromFullPath(path)});
 }
 
 AnimationManager::AnimationManager() { QzObjectStructAnimation::ms_pAnimationManager = this; }

@@ -30,6 +30,7 @@ public:
         tell("onResume", owner, path);
     }
     void onStop(const std::string& owner, const std::string& path) override { tell("onStop", owner, path); }
+    static std::string relativePathFromFullPath(const std::string& path);
 
 private:
     SoundManager() { setInstance(this); }

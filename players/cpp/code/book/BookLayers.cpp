@@ -2,7 +2,6 @@
 #include "CActionsManager.h"
 #include "CBook.h"
 #include "CMService.h"
-#include "CVarsContainer.h"
 #include "FindLayers.h"
 #include "PageState.h"
 #include "ReadAlongActions.h"
@@ -19,7 +18,10 @@ using WUX::CMService;
 
 namespace {
 enum : int { bookIsOpen = 1, exitDialogIsOpen = 2 };  // states for the back button
-}
+
+// These change more than the page.
+constexpr const char *exitDialog = "exitDialogLayer", *recorder = "RecordNew";
+}  // namespace
 
 // --- Layers
 
@@ -36,9 +38,9 @@ int CBook::loadLayer(QzLayer* layer, QzLayer* parent, float x, float y, int z, b
         return 0;
     }
     const std::string name = layer->name.getString();
-    if (name == "exitDialogLayer") CMService::setState(exitDialogIsOpen);
     if (checkIfLayerIsLoaded(layer)) {
         qzPrint("CBook::loadLayer %s failed layer already loaded", name.c_str());
+        if (name == exitDialog) CMService::setState(exitDialogIsOpen);
         return 0;
     }
     if (parent && !parent->getEngineNode()) {
@@ -46,19 +48,24 @@ int CBook::loadLayer(QzLayer* layer, QzLayer* parent, float x, float y, int z, b
                 parent->name.getString().c_str());
         return 0;
     }
-    if (name == "RecordNew") CMService::setMultipleTouchEnabled(false);
     if (!m_page->showLayer(*layer, parent ? parent->getEngineNode() : nullptr, z, intoNextScene)) return 0;
     if (stage::Node* node = x != 0 || y != 0 ? layer->getEngineNode() : nullptr) node->setPosition(x, y);
-    if (populate) startLoadedLayer(*layer, intoNextScene);
+    const int tag = layer->m_tag;
+    qzPrint("CBook::loadLayer %s layer Index %d", name.c_str(), tag);
+    layerIsShown(*layer, populate, intoNextScene);
     m_behaviors.addBehaviorComponent();
-    return layer->m_tag;
+    return tag;
 }
 
-void CBook::startLoadedLayer(QzLayer& layer, bool inNextScene) {
+// Those on top of it come first.
+void CBook::layerIsShown(QzLayer& layer, bool startActions, bool inNextScene) {
     for (size_t i = 0; i < layer.m_subLayers.size(); ++i)
         if (const auto onTop = layer.m_subLayers[i]; onTop->getEngineNode())
-            startLoadedLayer(*onTop, inNextScene);
-    m_page->startAutomaticActions(layer, inNextScene);
+            layerIsShown(*onTop, startActions, inNextScene);
+    const std::string name = layer.name.getString();
+    if (name == exitDialog) CMService::setState(exitDialogIsOpen);
+    if (name == recorder) CMService::setMultipleTouchEnabled(false);
+    if (startActions) m_page->startAutomaticActions(layer, inNextScene);
 }
 
 void CBook::unloadLayer(const std::string& name) {
@@ -77,8 +84,8 @@ void CBook::unloadLayer(QzLayer* layer) {
     if (node) node->removeFromParent();
     layer->m_tag = -1;
     const std::string name = layer->name.getString();
-    if (name == "exitDialogLayer") CMService::setState(bookIsOpen);
-    if (name == "RecordNew") CMService::setMultipleTouchEnabled(true);
+    if (name == exitDialog) CMService::setState(bookIsOpen);
+    if (name == recorder) CMService::setMultipleTouchEnabled(true);
     m_engine.clean();
     layer->unloadCompleted();
 }
@@ -94,15 +101,21 @@ bool CBook::checkIfLayerIsLoaded(const QzLayer* layer) const {
 // --- Objects
 
 void CBook::loadObject(QzObject* object, int z) {
-    QzLayer* layer = object ? getLayerOfObject(getCurrentScene(), object) : nullptr;
-    if (!layer || object->m_tag != -1)
-        return qzPrint("CBook::loadObject failed: it is loaded, or on no layer of this page");
+    if (!object) return;
+    const std::string image = object->image.getStringSafely(0);
+    qzPrint("CBook::loadObject %s", image.c_str());
+    if (object->m_tag != -1)
+        return qzPrint("CBook::loadObject %s failed object already loaded", image.c_str());
+    QzLayer* layer = getLayerOfObject(getCurrentScene(), object);
+    if (!layer) return qzPrint("CBook::loadObject %s failed could not find parent layer", image.c_str());
     if (m_engine.newSprite(layer, object, z, false) > 0)
         m_page->startAutomaticActionsOnSingleObject(*object, *layer, false);
 }
 
 void CBook::unLoadObject(QzObject* object) {
-    const stage::Ptr<stage::Node> node = object ? object->getEngineNode() : nullptr;
+    if (!object) return;
+    qzPrint("CBook::unLoadObject %s\n", object->image.getStringSafely(0).c_str());
+    const stage::Ptr<stage::Node> node = object->getEngineNode();
     if (!node) return;
     object->reset();
     node->removeFromParent();
@@ -125,13 +138,17 @@ void CBook::sendNotification(const std::string& name, QzObject* sender) {
 void CBook::stopSound(const soundItem& sound) { m_engine.stopSound(sound); }
 
 void CBook::stopSounds() {
+    qzPrint("CBook::stopSounds");
     auto sounds = getValidSoundIds(getCurrentScene());
     m_engine.stopSounds(sounds);
 }
 
 void CBook::stopSoundsOnLayer(QzLayer* layer) {
     if (!layer) return;
-    for (const soundItem& sound : getValidSoundIdsForLayer(*layer)) m_engine.stopSound(sound);
+    for (const soundItem& sound : getValidSoundIdsForLayer(*layer)) {
+        qzPrint("CBook::stopSoundsOnLayer - sound id = %u", sound.id);
+        stopSound(sound);
+    }
 }
 
 void CBook::stopRecord() {

@@ -81,16 +81,8 @@ public:
     // --- The window (PageSize.cpp)
     bool isConfigureResolution() const override;
     void configureDesignResolution() override;
-    void scaleScene() override {}
-    void scaleSceneToFullScreen() override {}
-
-    // --- What games and menus build, once there are any
-    bool buildBookShelf() override { return false; }
-    void buildAreYouSureDialog() override {}
-    void buildPuzzleStruct(QzObjectStructPlacementPuzzle*, QzScene*) override {}
-    bool handlePuzzleCategoriesTouch(QzScene*, QzObjectStructPlacementPuzzle*, int, bool) override {
-        return false;
-    }
+    void scaleScene() override;
+    void scaleSceneToFullScreen() override;
 
     // --- For authors
     void downloadServerOptions(const std::string&) override {}
@@ -113,7 +105,7 @@ private:
     void updateAdsInScene() const;
     void showBannerOfNewLanguage();
     int startIndex() const;  // of its first page, unless authors want another
-    void startLoadedLayer(QzLayer& layer, bool inNextScene);
+    void layerIsShown(QzLayer& layer, bool startActions, bool inNextScene);
 
     CEngineIf& m_engine;
     CActionsManager& m_actions;

@@ -10,6 +10,7 @@
 #include "ContentLanguages.h"
 #include "IGraphicInteface.h"
 #include "LogicStructs.h"
+#include "Node.h"
 #include "PageState.h"
 #include "PictureStructs.h"
 #include "QZSimpleAudioEngine.h"
@@ -85,11 +86,16 @@ bool CPage::showLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextSce
 }
 
 bool CPage::newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScene) {
-    auto* game = dynamic_cast<QzExternalLayer*>(&layer);
-    const int tag = game ? m_engine.newExternalGameLayer(game, inNextScene)
-                         : m_engine.newLayer(&layer, parent, z, inNextScene);
-    layer.m_tag = tag > 0 ? tag : -1;
-    return tag > 0;
+    if (auto* hosting = dynamic_cast<QzExternalLayer*>(&layer)) {
+        layer.m_tag = m_engine.newExternalGameLayer(hosting, inNextScene);
+        IExternalLayer* game = hosting->getIExternalLayer();
+        layer.m_pEngineNode = game ? game->getMainView() : nullptr;
+    } else {
+        layer.m_tag = m_engine.newLayer(&layer, parent, z, inNextScene);
+    }
+    if (layer.m_pEngineNode) return true;
+    layer.m_tag = -1;
+    return false;
 }
 
 void CPage::populate(QzLayer& layer, bool inNextScene) {

@@ -42,6 +42,7 @@ function readValue(text, label, empty, position)
 end
 
 function plistParse(text)
+    print("plistParse")
     local _, label, empty
     local position = 1
     repeat
@@ -54,7 +55,9 @@ function plistParse(text)
 end
 
 function getPackageConfig(packageName, filename)
-    local file = packageName .. "/" .. (filename or packageName .. "Config") .. ".plist"
+    filename = filename or packageName .. "Config"
+    print("getPackageConfig with filename " .. filename)
+    local file = packageName .. "/" .. filename .. ".plist"
     local text = CMService:getFileContent("packages/public/" .. file)
     if text == "" then text = CMService:getFileContent("packages/" .. file) end
     return text ~= "" and plistParse(text) or nil

@@ -22,18 +22,22 @@ for i = 1, #masks do masks[#masks + 1] = (masks[i]:gsub("%.lua$", ".luas")) end
 
 local original, loaded = require, {}
 
-local function find(module, folder)
-    local files = { module }
-    if folder then
-        local name = folder .. "/" .. module .. ".lua"
-        files = { "packages/" .. name, "packages/public/" .. name }
-    end
-    local path = module:gsub("%.", "/"):gsub("^pl/", "")
-    for _, mask in ipairs(masks) do files[#files + 1] = (mask:gsub("%?", (path:gsub("%%", "%%%%")))) end
+local function read(files)
     for _, file in ipairs(files) do
         local text = CMService:getFileContent(file)
         if text ~= "" then return text, file end
     end
+end
+
+local function find(module, folder)
+    local name = (folder or "") .. "/" .. module .. ".lua"
+    local text, file = read(folder and { "packages/" .. name, "packages/public/" .. name } or { module })
+    if text then return text, file end
+    local path = module:gsub("%.", "/"):gsub("^pl/", "")
+    print("in require after module = ", path)
+    local files = {}
+    for i, mask in ipairs(masks) do files[i] = mask:gsub("%?", (path:gsub("%%", "%%%%"))) end
+    return read(files)
 end
 
 function require(module, folder)
@@ -48,5 +52,5 @@ function require(module, folder)
     end
     local result = run(module)
     if result then loaded[key] = result end
-    return result
+    return result or nil
 end
