@@ -1,6 +1,7 @@
 #include "ActionUtils.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <optional>
 
 #include "Actions.h"
@@ -95,6 +96,13 @@ void setLayerZOrder(Node& layer, int z) {
     layer.setZOrder(z);
     auto* touched = dynamic_cast<Layer*>(&layer);
     if (touched && touched->touchEnabled()) touched->setTouchEnabled(true);
+}
+
+std::string newDocumentsFile(const std::string& name) {
+    const std::string path = WUX::CMService::getDocumentsDir() + "/" + name;
+    const bool hasFolder =
+        !name.empty() && WUX::CMService::createDir(std::filesystem::path(path).parent_path(), true);
+    return hasFolder ? path : "";
 }
 
 void stopReadAlongSound(const InLayers& layers) {

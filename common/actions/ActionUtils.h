@@ -33,6 +33,10 @@ void fadeToObject(const QzObject& object, uint8_t opacity, float seconds);  // w
 
 void setLayerZOrder(stage::Node& layer, int z);  // touches follow what is seen
 
+// Where to write a file of this name in the documents folder, which gets the folders around it; "" for "" and
+// for names that lead elsewhere.
+std::string newDocumentsFile(const std::string& name);
+
 void stopReadAlongSound(const InLayers& layers);
 // Plays a file once; the object, which may be null, knows the sound as its own.
 void playSoundOf(QzObject* object, const std::string& file, float volume = 1);

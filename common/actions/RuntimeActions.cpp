@@ -5,6 +5,7 @@
 void registerAdActions(CActionsFactory& actions);
 void registerAppActions(CActionsFactory& actions);
 void registerColorActions(CActionsFactory& actions);
+void registerCopyLayerAction(CActionsFactory& actions);
 void registerDeviceActions(CActionsFactory& actions);
 void registerDialogActions(CActionsFactory& actions);
 void registerFollowActions(CActionsFactory& actions);
@@ -17,6 +18,7 @@ void registerParticleActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
 void registerReadAlongActions(CActionsFactory& actions);
 void registerRecordingActions(CActionsFactory& actions);
+void registerSavingActions(CActionsFactory& actions);
 void registerScaleActions(CActionsFactory& actions);
 void registerScriptActions(CActionsFactory& actions);
 void registerScrollActions(CActionsFactory& actions);
@@ -33,6 +35,7 @@ void registerRuntimeActions() {
     registerAdActions(actions);
     registerAppActions(actions);
     registerColorActions(actions);
+    registerCopyLayerAction(actions);
     registerDeviceActions(actions);
     registerDialogActions(actions);
     registerFollowActions(actions);
@@ -45,6 +48,7 @@ void registerRuntimeActions() {
     registerPictureActions(actions);
     registerReadAlongActions(actions);
     registerRecordingActions(actions);
+    registerSavingActions(actions);
     registerScaleActions(actions);
     registerScriptActions(actions);
     registerScrollActions(actions);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+// Where a child's creations are kept: each in a folder of its own, "Saves/save000001" and so on in the
+// documents folder. Beside the two files named here it holds what else belongs to the creation.
+class SceneSaveFileOperations {
+public:
+    static std::string createNewSaveDirectory();  // its full path; "" when that can't be done
+    static void readSaveDirsList(std::set<std::string>& folders);  // full paths, the oldest first
+    static std::string getSaveXmlFilename(const std::string& folder) { return folder + "/save.xml"; }
+    static std::string getSaveTumbnailFilename(const std::string& folder) {
+        return folder + "/thumbnail.jpg";
+    }
+};
