@@ -1,3 +1,5 @@
+#include "PictureActions.h"
+
 #include "Actions.h"
 #include "CActionsFactory.h"
 #include "CGameHelper.h"
@@ -68,17 +70,9 @@ void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, cons
 
 // The object's own images stay what they are.
 void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
-    auto* sprite = dynamic_cast<Sprite*>(info.pQzObject->getEngineNode());
     const std::string path = WUX::CMService::lookForFile(data.file.getString());
-    const Ptr<Texture> texture = path.empty() ? nullptr : Director::get().textures().add(path);
-    if (!sprite || !texture) return;
-    change(*sprite, data.actionDuration.getFloat(), data.fadeType.getEnum(),
-           [texture, shown = Weak<Sprite>(sprite), object = info.pQzObject] {
-               if (!shown) return;
-               shown->setTexture(texture.get());
-               // A mask was drawn into a texture, which lies upside down.
-               if (dynamic_cast<const MaskedPicture*>(object.get())) shown->setFlipY(object->flipY.getBool());
-           });
+    changeTexture(*info.pQzObject.get(), path.empty() ? nullptr : Director::get().textures().add(path),
+                  data.actionDuration.getFloat(), data.fadeType.getEnum());
 }
 
 // Numbered pictures, one after another. A newer one on the same object takes over.
@@ -146,6 +140,19 @@ void CQZSetImageGroupIndex(const QzActionStructSetImageGroup& data, const Action
                                                           data.imageIndex.getInt(), data.colorIndex.getInt());
 }
 }  // namespace
+
+void changeTexture(const QzObject& object, Texture* texture, float duration, int fadeType) {
+    auto* sprite = dynamic_cast<Sprite*>(object.getEngineNode());
+    if (!sprite || !texture) return;
+    change(
+        *sprite, duration, fadeType,
+        [texture = Ptr<Texture>(texture), shown = Weak<Sprite>(sprite), of = Weak<const QzObject>(&object)] {
+            if (!shown) return;
+            shown->setTexture(texture.get());
+            // A mask was drawn into a texture, which lies upside down.
+            if (dynamic_cast<const MaskedPicture*>(of.get())) shown->setFlipY(of->flipY.getBool());
+        });
+}
 
 void registerPictureActions(CActionsFactory& actions) {
     actions.add("replaceSpriteWithNextImage", CQZReplaceSpriteWithNextImage);

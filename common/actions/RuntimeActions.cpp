@@ -11,6 +11,7 @@ void registerDialogActions(CActionsFactory& actions);
 void registerFollowActions(CActionsFactory& actions);
 void registerGestureActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
+void registerMaskActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
 void registerNavigationActions(CActionsFactory& actions);
 void registerObjectActions(CActionsFactory& actions);
@@ -41,6 +42,7 @@ void registerRuntimeActions() {
     registerFollowActions(actions);
     registerGestureActions(actions);
     registerLayerActions(actions);
+    registerMaskActions(actions);
     registerMotionActions(actions);
     registerNavigationActions(actions);
     registerObjectActions(actions);
