@@ -1,10 +1,15 @@
 #include "CActionsFactory.h"
 #include "CMessageBoxLayer.h"
 #include "CQZActionsInterfaces.h"
+#include "DataStructs.h"
 #include "DialogStructs.h"
+#include "IBannerAds.h"
 #include "IContentController.h"
 #include "INotificationExecutor.h"
+#include "IParentalGateManager.h"
 #include "Journal.h"
+#include "QzScene.h"
+#include "WebViewHelper.h"
 
 // What opens over the page.
 
@@ -32,10 +37,24 @@ void CQZShowAchievmentsDialog(const QzActionStructOpenAchievementsDialog&, const
         Interfaces::ms_pContentController->loadLayer("achievementsDialogLayer");
 }
 
+void CQZWebViewAction(const QzActionStructWebView& data, const ActionInfo& info) {
+    if (Interfaces::ms_pBannerAds) Interfaces::ms_pBannerAds->hideBannerAdsAndScale();
+    if (info.pQzScene)
+        WebViewHelper::createAndShow(*info.pQzScene.get(), WebViewHelper::layerName,
+                                     data.webViewURL.getString(), WebViewHelper::paramsOf(data),
+                                     data.webViewIsLocalFile.getBool(), true);
+}
+
+void CQZLoadParentalGate(const QzActionStructData&, const ActionInfo&) {
+    if (Interfaces::ms_pParentalGateManager) Interfaces::ms_pParentalGateManager->createReadAndTapGate();
+}
+
 }  // namespace
 
 void registerDialogActions(CActionsFactory& actions) {
     actions.add("showMessageBox", CQZShowMessageBox);
     actions.add("showErrorMessage", CQZShowErrorMessage);
     actions.add("showAchievementsDialog", CQZShowAchievmentsDialog);
+    actions.add("webView", CQZWebViewAction);
+    actions.add("loadParentalGate", CQZLoadParentalGate);
 }

@@ -58,4 +58,17 @@ QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first) {
     return object ? layer.add(std::move(object), before) : nullptr;
 }
 
+QzObject& addTouchArea(QzLayer& layer, const std::string& name, float left, float right, float bottom,
+                       float top) {
+    QzObject& area = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
+    area.image.setStringList(name);
+    area.visible.setBool(false);
+    area.basePosition.setPos({50, 50});
+    for (CBaseFloat* x : {&area.topLeftX, &area.bottomLeftX}) x->setFloat(left);
+    for (CBaseFloat* x : {&area.topRightX, &area.bottomRightX}) x->setFloat(right);
+    for (CBaseFloat* y : {&area.bottomLeftY, &area.bottomRightY}) y->setFloat(bottom);
+    for (CBaseFloat* y : {&area.topLeftY, &area.topRightY}) y->setFloat(top);
+    return area;
+}
+
 }  // namespace CCreativeStructHelper

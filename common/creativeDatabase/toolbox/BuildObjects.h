@@ -21,5 +21,8 @@ QzActionStructBase* createAndAddNewAction(QzSequenceGroup& sequence, const std::
 QzActionStructVariable& createSetVariableAction(QzSequenceGroup& sequence, const std::string& variable,
                                                 const std::string& value);
 QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first = false);
+// Invisible; the sides are percentages of the window.
+QzObject& addTouchArea(QzLayer& layer, const std::string& name, float left, float right, float bottom,
+                       float top);
 
 }  // namespace CCreativeStructHelper

@@ -15,21 +15,6 @@ void moveLayers(Layers& to, Layers& from) {
     std::move(from.begin(), from.end(), std::back_inserter(to));
     from.clear();
 }
-
-// Invisible; the sides are percentages of the window.
-QzObject& addTouchArea(QzLayer& layer, const std::string& name, float left, float right, float bottom,
-                       float top) {
-    QzObject& area =
-        *CCreativeStructHelper::createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
-    area.image.setStringList(name);
-    area.visible.setBool(false);
-    area.basePosition.setPos({50, 50});
-    for (CBaseFloat* x : {&area.topLeftX, &area.bottomLeftX}) x->setFloat(left);
-    for (CBaseFloat* x : {&area.topRightX, &area.bottomRightX}) x->setFloat(right);
-    for (CBaseFloat* y : {&area.bottomLeftY, &area.bottomRightY}) y->setFloat(bottom);
-    for (CBaseFloat* y : {&area.topLeftY, &area.topRightY}) y->setFloat(top);
-    return area;
-}
 }  // namespace
 
 namespace CCreativeStructHelper {

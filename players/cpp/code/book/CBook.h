@@ -9,6 +9,7 @@
 #include "IContentController.h"
 #include "Scheduler.h"
 #include "SingleCallPublisher.h"
+#include "WebViewHelper.h"
 
 // The book that is played: it owns the content, and knows and changes what of it is shown.
 //
@@ -112,6 +113,7 @@ private:
     BehaviorManager& m_behaviors;
     std::unique_ptr<BookRoots> m_roots;
     DynamicScenesMgr m_dynamicScenesMgr;
+    WebViewListener m_webViewListener;
     std::unique_ptr<CPage> m_page;
     int m_sceneIndex = -1;
     bool m_debugMode = false;

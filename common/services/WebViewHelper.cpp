@@ -1,0 +1,129 @@
+#include "WebViewHelper.h"
+
+#include "Actions.h"
+#include "BreadCrumbs.h"
+#include "BuildObjects.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "DeviceServices.h"
+#include "DialogStructs.h"
+#include "Director.h"
+#include "FindLayers.h"
+#include "GroupBuilder.h"
+#include "HubkitLocationMgrWrapper.h"
+#include "IBannerAds.h"
+#include "IContentController.h"
+#include "Mail.h"
+#include "NotificationCenter.h"
+#include "Scene.h"
+#include "qzLog.h"
+
+using Interfaces = CQZActionsInterfaces;
+using qzServices::CWebViewService;
+using qzServices::WebViewParams;
+using WUX::CMService;
+using WUX::HubkitLocationMgrWrapper;
+using WUX::NotificationCenter;
+using WUX::NotificationData;
+
+namespace {
+constexpr const char* isShown = "webViewIsShown";
+constexpr const char* moreApps = "moreApps";
+
+void showAdsSoon() {
+    if (stage::Scene* page = stage::Director::get().runningScene())
+        page->run(stage::Sequence::create(stage::Delay::create(0.1f), stage::Call::create([] {
+                                              if (Interfaces::ms_pBannerAds)
+                                                  Interfaces::ms_pBannerAds->showBannerAdsAndScale();
+                                          })));
+}
+
+class WebViewPopup : public QzLayer {
+public:
+    explicit WebViewPopup(bool showAdsWhenClosed) : m_showAdsWhenClosed(showAdsWhenClosed) {
+        loadAtInit.setBool(false);
+        group(CCreativeStructHelper::addTouchArea(*this, "Blocker", 0, 100, 0, 100), "onTouchesBegan");
+    }
+
+    static WebViewPopup* locateInCurrentScene() {
+        const IContentController* book = Interfaces::ms_pContentController;
+        return book ? dynamic_cast<WebViewPopup*>(
+                          CCreativeStructHelper::getLayer(book->getCurrentScene(), WebViewHelper::layerName))
+                    : nullptr;
+    }
+
+    void dismiss(bool flag) {
+        IContentController& book = *Interfaces::ms_pContentController;
+        book.unloadLayer(this);
+        const bool isCovered = flag ? book.checkIfLayerIsLoaded("appShelfLayer")
+                                    : HubkitLocationMgrWrapper::instance().isLocationReady(moreApps) != 0;
+        if (m_showAdsWhenClosed && !isCovered) showAdsSoon();
+    }
+
+private:
+    bool m_showAdsWhenClosed;
+};
+
+// Files of the book are called by their place in it.
+void openFile(const std::string& name, const WebViewParams& params) {
+    std::string path = CMService::lookForFile(name);
+    const std::string root = CMService::getResourcePath() + "/";
+    if (path.starts_with(root)) path.erase(0, root.size());
+    CWebViewService::instance().openWebViewWithLocalFile(path, params);
+}
+
+void closed(NotificationData* end) {
+    // Also when the page was turned meanwhile.
+    if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->setVar(isShown, 0);
+    if (WebViewPopup* popup = WebViewPopup::locateInCurrentScene())
+        popup->dismiss(end && end->number("flag") != 0);
+}
+
+void urlClicked(NotificationData* link) {
+    if (!link || !WebViewPopup::locateInCurrentScene()) return;
+    const std::string scheme = link->text("scheme");
+    qzPrint("WebViewPopup requests %s", scheme.c_str());
+    if (scheme == "mail") sendMail(link->text("recepient"), link->text("subject"));
+    if (scheme == "moreapps") HubkitLocationMgrWrapper::instance().show(moreApps);
+    if (scheme == "rate") WUX::AppLauncher::openStoreApp();
+}
+}  // namespace
+
+WebViewParams WebViewHelper::paramsOf(const QzActionStructWebView& webView) {
+    const auto [x, y] = webView.webViewPosition.getPos();
+    const auto [buttonX, buttonY] = webView.webViewCloseButtonPosition.getPos();
+    return {x,
+            y,
+            webView.webViewWidth.getFloat(),
+            webView.webViewHeight.getFloat(),
+            buttonX,
+            buttonY,
+            webView.webViewCloseButtonImage.getStringSafely(0),
+            webView.webViewCloseSound.getString()};
+}
+
+void WebViewHelper::createAndShow(QzScene& scene, const std::string& layer, const std::string& address,
+                                  const WebViewParams& params, bool isLocalFile, bool showAdsWhenClosed) {
+    const WUX::ScopedCrumbClass crumb("WebView", "createAndShow", __FILE__, __LINE__);
+    IContentController* book = Interfaces::ms_pContentController;
+    if (!book || book->getFloatVar(isShown) == 1) return;
+    book->setVar(isShown, 1);
+    const auto popup = std::make_shared<WebViewPopup>(showAdsWhenClosed);
+    popup->name.setString(layer);
+    scene.reinsertLayer(popup);
+    book->loadLayer(layer);
+    if (isLocalFile)
+        openFile(address, params);
+    else
+        CWebViewService::instance().openWebView(address, params);
+}
+
+WebViewListener::WebViewListener() {
+    NotificationCenter& center = NotificationCenter::sharedNotificationCenter();
+    center.addObserver("WebViewClosed", this,
+                       [](const std::string&, NotificationData* data) { closed(data); });
+    center.addObserver("WebViewURLClicked", this,
+                       [](const std::string&, NotificationData* data) { urlClicked(data); });
+}
+
+WebViewListener::~WebViewListener() { NotificationCenter::sharedNotificationCenter().removeObserver(this); }
