@@ -19,6 +19,7 @@ void registerParticleActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
 void registerReadAlongActions(CActionsFactory& actions);
 void registerRecordingActions(CActionsFactory& actions);
+void registerReminderActions(CActionsFactory& actions);
 void registerSavingActions(CActionsFactory& actions);
 void registerScaleActions(CActionsFactory& actions);
 void registerScriptActions(CActionsFactory& actions);
@@ -50,6 +51,7 @@ void registerRuntimeActions() {
     registerPictureActions(actions);
     registerReadAlongActions(actions);
     registerRecordingActions(actions);
+    registerReminderActions(actions);
     registerSavingActions(actions);
     registerScaleActions(actions);
     registerScriptActions(actions);

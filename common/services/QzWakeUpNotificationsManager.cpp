@@ -1,24 +1,22 @@
 #include "QzWakeUpNotificationsManager.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "CQZActionsInterfaces.h"
-#include "CVarsContainer.h"
 #include "Clock.h"
 #include "ConfigurationService.h"
 #include "IContentController.h"
 #include "LocalNotificationManager.h"
-#include "Numbers.h"
 #include "QzScenes.h"
 #include "Random.h"
 #include "ReminderStructs.h"
+#include "ReminderTexts.h"
 #include "qzLog.h"
 
 using Reminder = QzObjectStructWakeUpNotification;
 
 namespace {
-constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+constexpr int64_t minute = 60, day = 24 * 60 * minute;
 
 const std::vector<std::shared_ptr<Reminder>>& reminders() {
     static const std::vector<std::shared_ptr<Reminder>> none;
@@ -27,35 +25,28 @@ const std::vector<std::shared_ptr<Reminder>>& reminders() {
 }
 
 std::string idOf(int number) { return "MirovelWakeUpNotification" + std::to_string(number); }
-int repeatsOf(const Reminder& reminder) { return std::min(reminder.repeats.getInt(), int(CRepeats.max)); }
 
-// "18:30" as seconds since midnight; −1 for anything else.
-int64_t timeOfDay(const std::string& text) {
-    const size_t colon = text.find(':');
-    int hours = 0, minutes = 0;
-    if (colon == text.npos || !stage::readNumber(text.substr(0, colon), hours) ||
-        !stage::readNumber(text.substr(colon + 1), minutes))
-        return -1;
-    return hours * hour + minutes * minute;
+// What scripts work out may lie anywhere.
+int inRange(const CBaseInt& value, const MemberClass& type) {
+    return std::clamp(value.getInt(), 0, static_cast<int>(type.max));
+}
+int repeatsOf(const Reminder& reminder) { return inRange(reminder.repeats, CRepeats); }
+
+int64_t timeAfter(const Reminder& reminder, int days, int64_t now) {
+    if (!reminder.timeOfDay.atDefault()) {
+        const std::string clock = reminder.timeOfDay.getString();
+        if (const auto time = whenClockShows(clock, days)) return *time;
+        qzLog(6, "QZ", "Parsing error in qzTimeOfDay %s", clock.c_str());
+    }
+    return now + days * day;
 }
 
-// When the reminder comes for the first time.
-int64_t firstTime(const Reminder& reminder, int64_t now) {
-    const std::tm local = stage::Clock::localTime();
-    const int64_t midnight = now - (local.tm_hour * hour + local.tm_min * minute + local.tm_sec);
-    int64_t time = now;
-    if (!reminder.timeOfDay.atDefault()) {
-        const int64_t wanted = timeOfDay(reminder.timeOfDay.getString());
-        if (wanted >= 0)
-            time = midnight + wanted;
-        else
-            qzLog(6, "QZ", "Parsing error in qzTimeOfDay %s", reminder.timeOfDay.getString().c_str());
-    }
-    int days = reminder.hasntPlayedDays.getInt();
-    if (days == 0 && time < now) days = 1;  // today it is too late
+int daysToFirst(const Reminder& reminder, int64_t now) {
+    int days = inRange(reminder.hasntPlayedDays, CHasntPlayedDays);
+    if (days == 0 && timeAfter(reminder, 0, now) < now) days = 1;  // today it is too late
     if (const int wanted = reminder.dayOfWeekIndex(); wanted >= 0)
-        days += ((wanted - local.tm_wday - days) % 7 + 7) % 7;
-    return time + days * day;
+        days += ((wanted - stage::Clock::localTime().tm_wday - days) % 7 + 7) % 7;
+    return days;
 }
 
 // Anywhere within so many minutes around the time, but not at once.
@@ -63,38 +54,28 @@ int64_t spread(int64_t time, int minutes, int64_t now) {
     const int64_t from = std::max(time - minutes * minute / 2, now + 10), to = time + minutes * minute / 2;
     return minutes >= 1 && to > from ? from + stage::Random::below(static_cast<int>(to - from)) : time;
 }
-
-// "Come and feed #name": a word with "#" is a variable.
-std::string withVariables(const std::string& text) {
-    const auto& variables = WUX::CVarsContainer::instance();
-    std::istringstream words(text);
-    std::string result;
-    for (std::string word; std::getline(words, word, ' ');) {
-        if (!result.empty()) result += ' ';
-        result += word.starts_with('#') ? variables.getStringVar(word.substr(1)) : word;
-    }
-    return result;
-}
 }  // namespace
 
 void QzWakeUpNotificationsManager::scheduleNotifications() {
     if (!WUX::ConfigurationService::instance().getBool("enableWakeUpNotification", true))
-        return qzPrint("wake-up notifications are switched off");
+        return qzPrint(
+            "QzWakeUpNotificationsManager::scheduleNotifications, WakeUp notifications disabled, do not "
+            "schedule.");
     removeNotifications();
     const auto now = static_cast<int64_t>(stage::Clock::now());
     int number = 0;
     for (const auto& reminder : reminders()) {
         if (reminder->messages.empty()) continue;
-        const int repeats = repeatsOf(*reminder), daysBetween = reminder->daysBetweenRepeats.getInt();
-        const int64_t first = firstTime(*reminder, now);
+        const int repeats = repeatsOf(*reminder), days = daysToFirst(*reminder, now);
+        const int daysBetween = inRange(reminder->daysBetweenRepeats, CDaysBetweenRepeats);
         for (int repeat = 0; repeat < repeats; ++repeat) {
-            const int64_t time =
-                spread(first + repeat * daysBetween * day, reminder->timeRandomOffset.getInt(), now);
+            const int64_t time = spread(timeAfter(*reminder, days + repeat * daysBetween, now),
+                                        inRange(reminder->timeRandomOffset, CTimeRandomOffset), now);
             const QzHasntPlayed& message =
                 *reminder->messages[size_t(stage::Random::below(int(reminder->messages.size())))];
             LocalNotificationManager::sharedManager().scheduleNotification(
-                idOf(number++), static_cast<double>(time),
-                withVariables(message.messageBody.getStringSafely(0)), reminder->receiveSound.getString(),
+                idOf(number++), static_cast<double>(time), messageText(message.messageBody, 0),
+                reminder->receiveSound.getString(),
                 {{"repeat", std::to_string(repeat)},
                  {"repeats", std::to_string(repeats)},
                  {"repeatInterval", std::to_string(daysBetween)},

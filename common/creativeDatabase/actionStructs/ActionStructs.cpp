@@ -13,6 +13,7 @@
 #include "MaskStructs.h"
 #include "MotionStructs.h"
 #include "PuzzleActionStructs.h"
+#include "ReminderActionStructs.h"
 #include "ScaleStructs.h"
 #include "SceneStructs.h"
 #include "SoundStructs.h"
@@ -100,6 +101,11 @@ void registerActionStructs() {
     actions.add<QzActionStructSetBehaviorProperties>("setBehaviorProperties");
     actions.add<QzActionRunFunction>("runqzFunction");
     actions.add<QzActionStructFunctionCall>(153);
+
+    // What happens later
+    actions.add<QzActionStructScheduleLocalNotification>("scheduleLocalNotification");
+    actions.add<QzActionStructRemoveLocalNotification>("removeLocalNotification");
+    actions.add<QzActionStructTestLocalNotifications>("testLocalNotification");
 
     // Dialogs, other applications, controllers
     actions.add<QzActionStructWebView>("webView");

@@ -1,10 +1,8 @@
 #pragma once
 
 #include "QzObject.h"
+#include "ReminderMembers.h"
 
-inline constexpr MemberClass CMessageBody{"message body for local notification"};
-inline constexpr MemberClass CLandingScene{"landing scening for local notification"};
-inline constexpr MemberClass CReceiveSound{"sound filename when receiving local notification"};
 inline constexpr MemberClass CHasntPlayedDays{"days to wait until wake up notification", 0, 100};
 inline constexpr MemberClass CTimeOfDay{"device time for wake up notification"};
 inline constexpr MemberClass CRepeats{"total number of repeating wake up notifications", 1, 100};
