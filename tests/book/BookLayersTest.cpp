@@ -109,6 +109,36 @@ TEST_F(BookLayers, makeRoomForBannersWhereThePageWantsThem) {
     CQZActionsInterfaces::ms_pBannerAds = nullptr;
 }
 
+// Each field for a story opens a list of its own, and the list closes again.
+TEST_F(BookLayers, sayThatNoStoriesAreOnTheServer) {
+    ASSERT_TRUE(open("", "<qzLayer qzName='debugPlayerLayer'/>"));
+    auto& center = WUX::NotificationCenter::sharedNotificationCenter();
+    for (const char* closed : {"1011", "1013"})
+        center.addObserver(closed, this,
+                           [&](const std::string& name, WUX::NotificationData*) { note(name); });
+    for (int i = 0; i < 2; ++i) book.downloadServerOptions("ftp://pip:secret@pond/stories");
+    const auto shown = [&] {
+        std::string all;
+        for (const auto& layer : book.getCurrentScene()->m_layers)
+            for (const auto& object : layer->m_childObjects)
+                if (object->id.getString() != "button" && object->getEngineNode()->visible())
+                    all += std::to_string(layer->m_zOrder) + " " + object->image.getStringSafely(0) + "\n";
+        return all;
+    };
+    EXPECT_EQ(book.getCurrentScene()->m_layers.size(), 8u);
+    EXPECT_EQ(shown(), "");
+    center.post("1023");
+    frames(2);
+    EXPECT_EQ(shown(),
+              "4 Could not get list from under folder \" pond/stories\" ,either you dont have permissions or "
+              "the folder is empty\n4 Back To Menu\n");
+    tap(512, 0.42f * 768);
+    frames(3);
+    EXPECT_EQ(shown(), "");
+    EXPECT_THAT(notes(), testing::EndsWith("1013"));
+    center.removeObserver(this);
+}
+
 // The book says how large its pages are, and how they fit the window.
 TEST_F(BookLayers, liveInWindowsOfTheBooksSize) {
     ASSERT_TRUE(open());

@@ -8,6 +8,7 @@
 #include "ReadAlongSounds.h"
 #include "SimpleRecordEngine.h"
 #include "SoundActions.h"
+#include "StoryChoices.h"
 #include "qzLog.h"
 #include "soundItem.h"
 
@@ -96,6 +97,13 @@ bool CBook::checkIfLayerIsLoaded(const std::string& name) const {
 
 bool CBook::checkIfLayerIsLoaded(const QzLayer* layer) const {
     return layer && layer->m_tag != -1 && layer->getEngineNode();
+}
+
+void CBook::downloadServerOptions(const std::string& server) {
+    QzScene* menu = getCurrentScene();
+    if (!getLayer(menu, "debugPlayerLayer") || std::exchange(m_serverOptionsLoaded, true)) return;
+    for (QzLayer* choices : addStoryChoices(*menu, server))
+        loadLayer(choices, nullptr, 0, 0, -1, true, false);
 }
 
 // --- Objects

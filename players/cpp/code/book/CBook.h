@@ -86,7 +86,7 @@ public:
     void scaleSceneToFullScreen() override;
 
     // --- For authors
-    void downloadServerOptions(const std::string&) override {}
+    void downloadServerOptions(const std::string& server) override;
     void generateReports(bool) override {}
     void showSceneMemoryDebug(int scene) override;
     void showContentMemoryDebug() override { m_engine.showTotalMemDebug(getScenes()); }
@@ -118,6 +118,7 @@ private:
     int m_sceneIndex = -1;
     bool m_debugMode = false;
     bool m_inTransition = false, m_inSceneTransition = false, m_sceneInitiated = false;
+    bool m_serverOptionsLoaded = false;
     stage::Timer m_touchTimer;
     SingleCallPublisher m_sceneTransitionPublisher;
     std::function<void()> m_sceneLoaded;
