@@ -29,6 +29,12 @@ stage::Action* functionCall(const ActionInfo& info) {
 }  // namespace
 
 stage::Action* generateFromActionStruct(const ActionInfo& info) {
+    const auto* own = dynamic_cast<const QzActionStructFunctionCall*>(info.pQzActionStruct.get());
+    if (own && own->handler)
+        return stage::Call::create([info, handler = own->handler] {
+            ActionInfo context = info;
+            handler(context);
+        });
     return info.pQzActionStruct->call.atDefault() ? CActionsFactory::instance().create(info)
                                                   : functionCall(info);
 }

@@ -9,6 +9,7 @@ void registerCopyLayerAction(CActionsFactory& actions);
 void registerDeviceActions(CActionsFactory& actions);
 void registerDialogActions(CActionsFactory& actions);
 void registerFollowActions(CActionsFactory& actions);
+void registerGalleryActions(CActionsFactory& actions);
 void registerGestureActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
 void registerMaskActions(CActionsFactory& actions);
@@ -41,6 +42,7 @@ void registerRuntimeActions() {
     registerDeviceActions(actions);
     registerDialogActions(actions);
     registerFollowActions(actions);
+    registerGalleryActions(actions);
     registerGestureActions(actions);
     registerLayerActions(actions);
     registerMaskActions(actions);
