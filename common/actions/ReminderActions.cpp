@@ -1,12 +1,14 @@
 #include <cmath>
 
 #include "CActionsFactory.h"
+#include "CQZActionsInterfaces.h"
 #include "Clock.h"
 #include "ConfigurationService.h"
 #include "LocalNotificationManager.h"
 #include "Random.h"
 #include "ReminderActionStructs.h"
 #include "ReminderTexts.h"
+#include "VarsModificationScheduler.h"
 #include "qzLog.h"
 
 // What is to happen later, also when the book is closed by then.
@@ -51,10 +53,25 @@ void CQZTestLocalNotification(const QzActionStructTestLocalNotifications&, const
     LocalNotificationManager::sharedManager().setDebugMode(true);
 }
 
+void CQZScheduleSetVar(const QzActionStructScheduleSetVar& data, const ActionInfo& info) {
+    if (WUX::VarsModificationScheduler* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler)
+        changes->scheduleSetVar(data.variable.getString(), data.script.getString(),
+                                data.notificationId.getString(), delayOf(data), data.repeatCount.getInt());
+    if (data.addLocalNotification.getBool()) CQZScheduleLocalNotification(data, info);
+}
+
+// A reminder that came with the change stays.
+void CQZUnscheduleSetVar(const QzActionStructUnscheduleSetVar& data, const ActionInfo&) {
+    if (WUX::VarsModificationScheduler* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler)
+        changes->unscheduleSetVar(data.variable.getString());
+}
+
 }  // namespace
 
 void registerReminderActions(CActionsFactory& actions) {
     actions.add("scheduleLocalNotification", CQZScheduleLocalNotification);
     actions.add("removeLocalNotification", CQZRemoveLocalNotification);
     actions.add("testLocalNotification", CQZTestLocalNotification);
+    actions.add("scheduleSetVar", CQZScheduleSetVar);
+    actions.add("unscheduleSetVar", CQZUnscheduleSetVar);
 }

@@ -75,7 +75,7 @@ VarsModificationScheduler::~VarsModificationScheduler() {
 void VarsModificationScheduler::scheduleSetVar(const std::string& variable, const std::string& script,
                                                const std::string& id, double delay, int repeats) {
     if (repeats <= 0) return unscheduleSetVar(variable);
-    const auto seconds = static_cast<int64_t>(std::max(0., delay));
+    const auto seconds = static_cast<int64_t>(std::min(std::max(0., delay), 1e10));
     stage::Journal::add("variables", "scheduled", {{"variable", variable}, {"id", id}, {"delay", seconds}});
     m_storage->put({variable, script, "", m_clock->now() + seconds, seconds, repeats});
     waitForNext();

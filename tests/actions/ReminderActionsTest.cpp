@@ -2,7 +2,9 @@
 
 #include "Clock.h"
 #include "Configured.h"
+#include "EngineSchedulerAdapter.h"
 #include "Journal.h"
+#include "KeyValueStorage.h"
 #include "LocalNotificationManager.h"
 #include "PlayedActions.h"
 
@@ -88,6 +90,33 @@ TEST_F(ReminderActions, areTakenBackAndSwitchedOff) {
     EXPECT_THAT(journal("reminder"), ElementsAre("remove id=2101"));
     configure(R"({"enableActionNotification": false})");
     EXPECT_EQ(scheduled("<qzNotifyAfterTime>1</qzNotifyAfterTime>"), "");
+}
+
+TEST_F(ReminderActions, bringChangesOfVariables) {
+    WUX::KeyValueStorage::forget();
+    WUX::KeyValueStorage storage;
+    WUX::VarsModificationScheduler changes(
+        std::make_unique<WUX::SecondResolutionClock>(), std::make_unique<WUX::EngineSchedulerAdapter>(),
+        WUX::NotificationCenter::sharedNotificationCenter(), WUX::CVarsContainer::instance(),
+        std::make_unique<WUX::VarsModificationScheduleStorage>("Book", storage), scripts);
+    CQZActionsInterfaces::ms_pVarsModificationScheduler = &changes;
+    const std::string twice =
+        "<qzVariable>gifts</qzVariable><qzScript>return (gifts or 0) + 1</qzScript><qzRepeatCount>2"
+        "</qzRepeatCount><qzNotifyAfterTime>0.15</qzNotifyAfterTime><qzNotifcationId>2101</qzNotifcationId>";
+    play("scheduleSetVar", twice + "<qzAddLocalNotification>yes</qzAddLocalNotification>");
+    seconds(8.9);
+    EXPECT_EQ(variable("gifts"), "");
+    seconds(0.2);
+    EXPECT_EQ(variable("gifts"), "1");
+    EXPECT_EQ(journal("reminder").back(), "due id=2101 text=");
+    play("unscheduleSetVar", "<qzVariable>gifts</qzVariable>");
+    seconds(10);
+    EXPECT_EQ(variable("gifts"), "1");
+    play("scheduleSetVar", twice);
+    seconds(20);
+    EXPECT_EQ(variable("gifts"), "3");
+    EXPECT_EQ(journal("reminder").size(), 2u) << "one was scheduled and came";
+    CQZActionsInterfaces::ms_pVarsModificationScheduler = nullptr;
 }
 
 }  // namespace

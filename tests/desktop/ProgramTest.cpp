@@ -47,6 +47,34 @@ TEST(Program, playsTheSampleBookToItsEnd) {
               "index=4 name=pages/owl\nindex=5 name=pages/flight\nindex=6 name=pages/home\n");
 }
 
+TEST(Program, remindsAndChangesVariablesAlsoWhenItWasClosed) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName="pond"><qzLayer>
+        <qzObject qzType="lable" qzImage="come back" qzFontSize="80"><qzBasePosition x="50" y="50"/>
+            <qzActionsGroup>
+                <qzAction qzType="scheduleSetVar" qzVariable="gift" qzScript="return 1" qzNotifyAfterTime="60"
+                          qzAddLocalNotification="yes" qzNotifcationId="2101" qzMessageBody="A gift!"/>
+            </qzActionsGroup>
+            <qzActionsGroup qzTrigger="notification" qzNotificationIdentifyer="2101">
+                <qzOperator qzScript="return gift == 1"/>
+                <qzAction qzType="logEvent" qzLogEventName="unpacked"/>
+            </qzActionsGroup>
+        </qzObject></qzLayer></qzScene></qzScenes>)");
+    const std::string journal = folders / "journal";
+    const auto play = [&](int64_t clock, const std::string& input) {
+        EXPECT_EQ(run((folders / "content") + " --headless --size 256x192 --until 2 --state " +
+                      (folders / "state") + " --clock " + std::to_string(clock) + " --input " +
+                      folders.write("input", input) + " --journal " + journal),
+                  "exit 0");
+        return readFile(journal).value_or("");
+    };
+    const std::string touch = "1 down 1 128 96\n1.1 up 1 128 96\n", tap = "1.5 set tap 2101\n";
+    EXPECT_THAT(play(1'700'000'000, touch), HasSubstr("reminder schedule id=2101"));
+    EXPECT_THAT(play(1'700'003'000, ""), testing::Not(HasSubstr("reminder due")));
+    EXPECT_THAT(play(1'700'003'700, tap),
+                testing::AllOf(HasSubstr("reminder due id=2101 text=A gift!"), HasSubstr("unpacked")));
+}
+
 TEST(Program, faultsOfABookAreToldWithoutAWindow) {
     const TestFolders folders;
     folders.write("content/Mirovel.xml", "<qzScenes>\n<qzScene></qzScenes>");

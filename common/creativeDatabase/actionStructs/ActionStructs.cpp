@@ -106,6 +106,8 @@ void registerActionStructs() {
     actions.add<QzActionStructScheduleLocalNotification>("scheduleLocalNotification");
     actions.add<QzActionStructRemoveLocalNotification>("removeLocalNotification");
     actions.add<QzActionStructTestLocalNotifications>("testLocalNotification");
+    actions.add<QzActionStructScheduleSetVar>("scheduleSetVar");
+    actions.add<QzActionStructUnscheduleSetVar>("unscheduleSetVar");
 
     // Dialogs, other applications, controllers
     actions.add<QzActionStructWebView>("webView");
