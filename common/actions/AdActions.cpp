@@ -37,6 +37,10 @@ void CQZShowVideoAd(const QzActionStructBase&, const ActionInfo&) {
     RewardedAdsServiceFactory::getRewardedAdsService()->show();
 }
 
+void CQZSetDebugInterstitialMode(const QzActionStructBase&, const ActionInfo&) {
+    if (Interfaces::ms_pPopups) Interfaces::ms_pPopups->toggleAnnouncements();
+}
+
 void CQZRateUs(const QzActionStructBase&, const ActionInfo&) {
     ShowOnce("Using old AppRater - is deprecated. Please use the new rate us service");
 }
@@ -48,6 +52,7 @@ void registerAdActions(CActionsFactory& actions) {
     actions.add("stopAds", CQZStopAds);
     actions.add("showPopUpAd", CQZShowPopUpAd);
     actions.add("showPopup", CQZShowPopup);
+    actions.add("setDebugInterstitialMode", CQZSetDebugInterstitialMode);
     actions.add("showVideoAd", CQZShowVideoAd);
     actions.add("rateUs", CQZRateUs);
 }

@@ -16,6 +16,7 @@ void registerMaskActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
 void registerNavigationActions(CActionsFactory& actions);
 void registerObjectActions(CActionsFactory& actions);
+void registerOutlineActions(CActionsFactory& actions);
 void registerParticleActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
 void registerReadAlongActions(CActionsFactory& actions);
@@ -49,6 +50,7 @@ void registerRuntimeActions() {
     registerMotionActions(actions);
     registerNavigationActions(actions);
     registerObjectActions(actions);
+    registerOutlineActions(actions);
     registerParticleActions(actions);
     registerPictureActions(actions);
     registerReadAlongActions(actions);

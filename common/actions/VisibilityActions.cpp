@@ -1,12 +1,8 @@
 #include "ActionUtils.h"
 #include "Actions.h"
 #include "CActionsFactory.h"
-#include "CQZActionsInterfaces.h"
 #include "DataStructs.h"
-#include "DebugDrawing.h"
-#include "ForEachLayer.h"
 #include "GameHelpers.h"
-#include "IGraphicInteface.h"
 #include "ImageStructs.h"
 #include "ProgressTimer.h"
 
@@ -60,19 +56,6 @@ stage::Action* CQZSavePosition(const QzActionStructBase&, const ActionInfo& info
     });
 }
 
-// For authors. Done when the group starts: the actions before it see it, too.
-stage::Action* CQZToggleEditingMode(const QzActionStructBase&, const ActionInfo& info) {
-    forEachLayer(info.pQzScene.get(), [](const QzLayer& layer) {
-        for (const auto& object : layer.m_childObjects) {
-            auto* drawing = dynamic_cast<DebugDrawing*>(object->getEngineNode());
-            if (drawing && object->editable.getBool()) drawing->m_showTouchArea = !drawing->m_showTouchArea;
-        }
-    });
-    const IGraphicInteface* engine = CQZActionsInterfaces::ms_pGraphicInteface;
-    if (Node* page = engine ? engine->getMainLayer() : nullptr) page->removeChildByTag(editingMenuTag);
-    return nullptr;
-}
-
 // --- Bars and clocks; other objects have no progress.
 
 const stage::ProgressTimer* timerOf(const ActionInfo& info) {
@@ -104,7 +87,6 @@ void registerVisibilityActions(CActionsFactory& actions) {
     actions.add("setLayerZIndex", CQZChangeZIndex);
     actions.add("bringToFront", CQZBringToFront);
     actions.add("saveObjectPosition", CQZSavePosition);
-    actions.add("toggleEditingMode", CQZToggleEditingMode);
     actions.add("progressBy", CQZProgressBy);
     actions.add("progressTo", CQZProgressTo);
 }

@@ -13,5 +13,6 @@ public:
     virtual void showPopupOnSessionStart() = 0;
     // At a place of the application: "inScene", or "APP_" and a name that content gives it.
     virtual void showPopupAt(const std::string& location) = 0;
-    virtual void resetSession() = 0;  // a new session begins
+    virtual void resetSession() = 0;         // a new session begins
+    virtual void toggleAnnouncements() = 0;  // for testers: a message tells where each popup shows
 };

@@ -21,6 +21,7 @@ struct AdActions : PlayedActions, IBannerAds, IPopups {
     void showPopupAt(const std::string& location) override { note(location); }
     void showPopupOnSessionStart() override {}
     void resetSession() override {}
+    void toggleAnnouncements() override { note("announced"); }
 };
 
 TEST_F(AdActions, areAskedFor) {
@@ -33,6 +34,7 @@ TEST_F(AdActions, areAskedFor) {
         {"showPopUpAd", "", "1 inScene"},
         {"showPopup", "<qzPopupActionLocation>shop</qzPopupActionLocation>", "1 APP_shop"},
         {"showPopup", "<qzPopupActionLocation></qzPopupActionLocation>", ""},
+        {"setDebugInterstitialMode", "", "1 announced"},
         {"showVideoAd", "", "2 rewardedAdNotReady"},
         {"rateUs", "", ""},
     };

@@ -101,6 +101,7 @@ TEST_F(PlayedBook, startsAPageWhenItsPopupIsClosed) {
         void showPopupOnSessionStart() override {}
         void showPopupAt(const std::string&) override {}
         void resetSession() override {}
+        void toggleAnnouncements() override {}
         std::function<void()> closed;
     } popups;
     ASSERT_TRUE(open());

@@ -192,14 +192,15 @@ TEST_F(ShownPage, outlinesWhatCanBeEdited) {
                 if (now.pixel(x, y) != plain.pixel(x, y)) return true;
         return false;
     };
-    QzActionStructBase toggle;
-    toggle.type.setEnum("toggleEditingMode");
-    for (const bool outlined : {true, false}) {
-        engine.playAction(&layer, &ball, &toggle);
-        frame();
-        EXPECT_EQ(changed(0, 80), outlined);
-        EXPECT_FALSE(changed(90, 160));
-    }
+    for (const char* type : {"toggleEditingMode", "showTouchArea"})
+        for (const bool outlined : {true, false}) {
+            QzActionStructBase toggle;
+            toggle.type.setEnum(type);
+            engine.playAction(&layer, &ball, &toggle);
+            frame();
+            EXPECT_EQ(changed(0, 80), outlined);
+            EXPECT_EQ(changed(90, 160), outlined && toggle.getType() == "showTouchArea");
+        }
 }
 
 TEST_F(ShownPage, showsVariablesInTexts) {
@@ -498,27 +499,32 @@ TEST_F(ShownPage, showsAuthorsWhereThingsLie) {
         EXPECT_EQ(fill(object, xml), "");
         return object;
     };
-    const QzObject& first = put("ball.png", {0, 0}, "");
-    const QzObject& outlined =
+    QzObject& first = put("ball.png", {0, 0}, "");
+    QzObject& outlined =
         put("tree.png", {20, 50}, "<qzRotate>45</qzRotate><qzAnchorPositionY>0</qzAnchorPositionY>");
     QzObject& colliding = put("ball.png", {45, 50}, "<qzScale>2</qzScale>");
     colliding.m_pCollision = std::make_unique<QzCollision>();
     fill(*colliding.m_pCollision, "<qzCollisionRadius>10</qzCollisionRadius>");
-    const QzObject& touched = put("ball.png", {75, 30},
-                                  "<qzTopLeftX>65</qzTopLeftX><qzTopLeftY>45</qzTopLeftY>"
-                                  "<qzTopRightX>90</qzTopRightX><qzTopRightY>40</qzTopRightY>"
-                                  "<qzBottomLeftX>60</qzBottomLeftX><qzBottomLeftY>10</qzBottomLeftY>"
-                                  "<qzBottomRightX>90</qzBottomRightX><qzBottomRightY>15</qzBottomRightY>"
-                                  "<qzBluePercentage>100</qzBluePercentage>");
-    const QzObject& filled = put("tree.png", {80, 75}, "<qzGreenPercentage>100</qzGreenPercentage>");
+    QzObject& touched = put("ball.png", {75, 30},
+                            "<qzTopLeftX>65</qzTopLeftX><qzTopLeftY>45</qzTopLeftY>"
+                            "<qzTopRightX>90</qzTopRightX><qzTopRightY>40</qzTopRightY>"
+                            "<qzBottomLeftX>60</qzBottomLeftX><qzBottomLeftY>10</qzBottomLeftY>"
+                            "<qzBottomRightX>90</qzBottomRightX><qzBottomRightY>15</qzBottomRightY>"
+                            "<qzBluePercentage>100</qzBluePercentage>");
+    QzObject& filled = put("tree.png", {80, 75}, "<qzGreenPercentage>100</qzGreenPercentage>");
     show();
-    const auto drawing = [](const QzObject& object) -> DebugDrawing& {
-        return dynamic_cast<DebugDrawing&>(*object.getEngineNode());
-    };
-    for (const QzObject* object : {&outlined, &std::as_const(colliding), &touched})
-        drawing(*object).m_showTouchArea = true;
-    drawing(filled).m_showRect = drawing(first).m_showGrid = true;
-    frame();
+    for (const auto& [type, object] : {std::pair("showSingleTouchArea", &outlined),
+                                       {"showSingleTouchArea", &colliding},
+                                       {"showSingleTouchArea", &touched},
+                                       {"showRect", &filled},
+                                       {"showGrid", &first},
+                                       {"showSingleTouchArea", &filled},
+                                       {"hideSingleTouchArea", &filled}}) {
+        QzActionStructBase action;
+        action.type.setEnum(type);
+        engine.playAction(&layer, object, &action);
+        frame();
+    }
     EXPECT_TRUE(looksLike("outlines", picture()));
 }
 
