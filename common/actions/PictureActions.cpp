@@ -5,8 +5,10 @@
 #include "CGameHelper.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
 #include "DataStructs.h"
 #include "Director.h"
+#include "FrameCache.h"
 #include "IImageReplacer.h"
 #include "ImageStructs.h"
 #include "Logger.h"
@@ -126,12 +128,37 @@ Action* animation(const QzActionStructAnimation& data, const ActionInfo& info) {
     return createPooled<CQZAnimationAction>(data, info);
 }
 
-void CQZStartAnimation(const QzActionStructStartAnimation& data, const ActionInfo& info) {
+void startAnimation(const QzActionStructStartAnimation& data, const ActionInfo& info,
+                    const std::string& timeline) {
     auto* object = dynamic_cast<QzObjectStructAnimation*>(info.pQzObject.get());
     if (!object) return qzLog(6, "QZ", "CQZStartAnimation::update - not an object of type animation");
-    object->startAnimations(data.name.getString(), data.onCloseNotification.getString(),
-                            data.resetBaseValues.getBool(), data.actionRepeat.getInt(),
-                            data.interactive.getBool());
+    object->startAnimations(timeline, data.onCloseNotification.getString(), data.resetBaseValues.getBool(),
+                            data.actionRepeat.getInt(), data.interactive.getBool());
+}
+
+void CQZStartAnimation(const QzActionStructStartAnimation& data, const ActionInfo& info) {
+    startAnimation(data, info, data.name.getString());
+}
+
+// Shows authors all timelines of their scene file, one more each time the group starts. A label may tell its
+// name.
+Action* CQZStartAnimationDebugPlayer(const QzActionStructStartAnimation& data, const ActionInfo& info) {
+    constexpr const char* shown = "debugPlayerTimeline";
+    const auto* object = dynamic_cast<const QzObjectStructAnimation*>(info.pQzObject.get());
+    const std::unique_ptr<std::vector<std::string>> names(object ? object->getTimelines() : nullptr);
+    if (!names || names->empty()) return nullptr;
+    auto& variables = WUX::CVarsContainer::instance();
+    auto next = std::ranges::find(*names, variables.getStringVar(shown));
+    if (next == names->end() || ++next == names->end()) next = names->begin();
+    variables.setVar(shown, *next, false);
+    return Call::create([&data, info, name = *next] {
+        if (info.pQzActionStruct) startAnimation(data, info, name);
+    });
+}
+
+// Pictures that share a file, before the first of them is needed.
+void CQZLoadAtlasMap(const QzActionStructData& data, const ActionInfo&) {
+    Director::get().frames().addSheet(data.data.getString());
 }
 
 void CQZSetImageGroupIndex(const QzActionStructSetImageGroup& data, const ActionInfo&) {
@@ -158,6 +185,8 @@ void registerPictureActions(CActionsFactory& actions) {
     actions.add("replaceSpriteWithNextImage", CQZReplaceSpriteWithNextImage);
     actions.add("changeTexture", CQZChangeTexture);
     actions.add("setImageGroupIndex", CQZSetImageGroupIndex);
+    actions.add("loadAtlasMap", CQZLoadAtlasMap);
     actions.add("animation", animation);
-    actions.add("startAnimation startAnimationDebugPlayer", CQZStartAnimation);
+    actions.add("startAnimation", CQZStartAnimation);
+    actions.add("startAnimationDebugPlayer", CQZStartAnimationDebugPlayer);
 }

@@ -1,5 +1,7 @@
 #include "BuildObjects.h"
+#include "CVarsContainer.h"
 #include "EnginePage.h"
+#include "ImageStructs.h"
 #include "Journal.h"
 #include "QzObjectStructAnimation.h"
 #include "RegistrationManager.h"
@@ -225,6 +227,21 @@ TEST_F(Animations, objectsPlayTheirTimelines) {
     EXPECT_EQ(scripts.heard, "2051");
     EXPECT_FALSE(object.isAnimationRunning("roll"));
     QzObjectStructAnimation::ms_pAnimationManager = &AnimationManager::getInstance();
+}
+
+TEST_F(Animations, showAuthorsOneTimelineAfterTheOther) {
+    auto& object = dynamic_cast<QzObjectStructAnimation&>(add("animation", "", {50, 50}));
+    object.path.setString("meadow.zvbi");
+    show();
+    QzActionStructStartAnimation next;
+    next.type.setEnum("startAnimationDebugPlayer");
+    for (const char* name : {"roll", "grow", "roll"}) {
+        engine.playAction(&layer, &object, &next);
+        frame();
+        EXPECT_TRUE(object.isAnimationRunning(name)) << name;
+        EXPECT_EQ(WUX::CVarsContainer::instance().getStringVar("debugPlayerTimeline"), name);
+        seconds(1.1);
+    }
 }
 
 }  // namespace
