@@ -21,3 +21,9 @@ std::string qzUtils::getTimeAsString() {
     std::strftime(text, sizeof text, "%d-%m-%Y %H:%M:%S", &now);
     return text;
 }
+
+std::string qzUtils::escaped(const std::string& text) {
+    std::string html;
+    for (const char c : text) html += c == '<' ? "&lt;" : c == '&' ? "&amp;" : std::string(1, c);
+    return html;
+}

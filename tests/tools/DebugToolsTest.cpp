@@ -3,6 +3,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "Configured.h"
 #include "DebugActions.h"
 #include "DebugLayerManager.h"
 #include "DebugServer.h"
@@ -74,6 +75,17 @@ TEST_F(DebugMenu, showsAndMailsTheLatestEvents) {
     };
     EXPECT_THAT(mail(1), HasSubstr("Subject: Log Information"));
     EXPECT_GT(mail(2).size(), 2000u);
+}
+
+TEST_F(DebugMenu, tellsHowTheAppIsSetUp) {
+    const Configured app;
+    play("showVersionInfo");
+    EXPECT_EQ(variable("versionInfo"), "version information not provided");
+    app.configure(R"({"versionInfo": "2.1##beta"})");
+    play("showVersionInfo");
+    EXPECT_EQ(variable("versionInfo"), "2.1\nbeta");
+    play("printConfig");
+    EXPECT_THAT(journal("mail"), testing::ElementsAre(HasSubstr("subject=Config values - ")));
 }
 
 // A viewer on a computer. Each test program has an address of its own, so that they don't meet.

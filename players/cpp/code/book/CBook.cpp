@@ -4,6 +4,7 @@
 
 #include "Activities.h"
 #include "Alerts.h"
+#include "Analyzer.h"
 #include "BehaviorManager.h"
 #include "CVarsContainer.h"
 #include "Call.h"
@@ -81,4 +82,13 @@ std::pair<float, float> CBook::popHealthValues() {
 
 void CBook::showSceneMemoryDebug(int scene) {
     if (const QzScenes* book = getScenes()) m_engine.showSceneMemDebug(scene, book->appName.getString());
+}
+
+// On a device nothing is erased: authors tidy up the book that they deliver.
+void CBook::generateReports(bool erase) {
+    const QzScenes* book = getScenes();
+    if (!book || erase) return;
+    // The files of pages that weren't open yet are no waste.
+    for (int i = 0; i < static_cast<int>(book->m_scenes.size()); ++i) loadScene(i);
+    qzServices::Analyzer(*book).sendMail();
 }

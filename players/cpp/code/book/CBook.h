@@ -87,7 +87,7 @@ public:
 
     // --- For authors
     void downloadServerOptions(const std::string& server) override;
-    void generateReports(bool) override {}
+    void generateReports(bool erase) override;
     void showSceneMemoryDebug(int scene) override;
     void showContentMemoryDebug() override { m_engine.showTotalMemDebug(getScenes()); }
 

@@ -9,6 +9,9 @@ public:
     explicit DebugCMService(std::string story) : m_story(std::move(story)) {}
 
     std::string resolveFilename(const std::string& name, bool flag) override;
+    std::string folder() const {
+        return m_story.empty() ? getResourcePath() : getDocumentsDir() + "/" + m_story;
+    }
 
 private:
     std::string m_story;

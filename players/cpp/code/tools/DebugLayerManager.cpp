@@ -15,12 +15,6 @@ constexpr size_t keptLines = 1000, shownCharacters = 1500;
 
 std::string timeOfDay() { return qzUtils::getTimeAsString().substr(11); }  // "07:08:09"
 
-std::string escaped(const std::string& text) {
-    std::string html;
-    for (const char c : text) html += c == '<' ? "&lt;" : c == '&' ? "&amp;" : std::string(1, c);
-    return html;
-}
-
 stage::Node* nodeOf(const QzLayer* layer, const char* id) {
     const QzObject* object = layer ? CCreativeStructHelper::getObjectByQzId(layer, id) : nullptr;
     return object ? object->getEngineNode() : nullptr;
@@ -97,7 +91,7 @@ void DebugLayerManager::sendLogByMail() {
     std::string rows;
     for (size_t i = 0; i < m_unsent; ++i)
         rows += "<tr><td>" + m_lines[i].time + "</td><td>" + m_lines[i].module + "</td><td>" +
-                escaped(m_lines[i].text) + "</td></tr>";
+                qzUtils::escaped(m_lines[i].text) + "</td></tr>";
     MailComposerViewController composer;
     if (!composer.Init()) return;
     m_unsent = 0;

@@ -1,0 +1,182 @@
+#include "Analyzer.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <numeric>
+
+#include "DebugCMService.h"
+#include "FileList.h"
+#include "ForEachLayer.h"
+#include "MailComposerViewController.h"
+#include "ReportTexts.h"
+#include "ResourceLists.h"
+#include "qzLog.h"
+
+namespace fs = std::filesystem;
+
+namespace qzServices {
+
+namespace {
+const std::string headRow = "<tr style=\"background-color: #D3D3D3; font-weight: bold;\">";
+constexpr const char* kindNames[] = {"image", "sound", "html"};
+
+std::string cell(const std::string& text) { return "<td>" + text + "</td>"; }
+std::string sizeCell(double bytes) { return cell(qzUtils::formatByteValue(bytes, true, 2)); }
+
+// Where the book that plays has its files.
+std::string folderOfBook() {
+    const auto* story = dynamic_cast<const DebugCMService*>(&WUX::CMService::instance());
+    return story ? story->folder() : WUX::CMService::getResourcePath();
+}
+}  // namespace
+
+struct Analyzer::Sizes {
+    double of[std::size(kindNames)] = {};
+
+    double sum() const { return std::accumulate(std::begin(of), std::end(of), 0.0); }
+    std::string cells() const {
+        std::string text;
+        for (const double bytes : of) text += sizeCell(bytes);
+        return text + sizeCell(sum());
+    }
+};
+
+Analyzer::Analyzer(const QzScenes& book) : m_book(book) {
+    listFiles(folderOfBook());
+    FileList ofBook;
+    CCreativeStructHelper::processQzScenesIntoResourceList(book, ofBook, false);
+    addUses(-1, ofBook.names());
+    for (int i = 0; i < static_cast<int>(book.m_scenes.size()); ++i) {
+        const QzScene& scene = *book.m_scenes[static_cast<size_t>(i)];
+        FileList files;
+        CCreativeStructHelper::processQzSceneIntoResourceList(scene, files);
+        addUses(i, files.names());
+        forEachLayer(&scene, [this](const QzLayer& layer) {
+            for (const auto& object : layer.m_childObjects) {
+                if (object->m_actionGroups.empty()) continue;
+                if (File* file = find(object->image.getStringSafely(0))) file->isInteractive = true;
+            }
+        });
+    }
+}
+
+Analyzer::Kind Analyzer::kindOf(const std::string& name) {
+    constexpr std::pair<const char*, Kind> kinds[] = {{".png", image}, {".jpg", image}, {".mp3", sound},
+                                                      {".ogg", sound}, {".wav", sound}, {".htm", html}};
+    for (const auto& [ending, kind] : kinds)
+        if (name.find(ending) != name.npos) return kind;
+    return other;
+}
+
+void Analyzer::listFiles(const std::string& folder) {
+    std::error_code error;
+    constexpr auto options = fs::directory_options::skip_permission_denied;
+    for (fs::recursive_directory_iterator entry(folder, options, error), end; !error && entry != end;
+         entry.increment(error)) {
+        std::error_code none;  // folders have no size
+        const auto bytes = entry->file_size(none);
+        if (none) continue;
+        const std::string name = entry->path().lexically_relative(folder);
+        m_files.push_back({name, static_cast<double>(bytes), kindOf(name), false, {}});
+    }
+    std::ranges::sort(m_files, [](const File& a, const File& b) {
+        return a.bytes != b.bytes ? a.bytes > b.bytes : a.name < b.name;
+    });
+}
+
+Analyzer::File* Analyzer::find(const std::string& name) {
+    const auto found = std::ranges::find(m_files, name, &File::name);
+    return found == m_files.end() ? nullptr : &*found;
+}
+
+void Analyzer::addUses(int scene, const std::vector<std::string>& names) {
+    for (const std::string& name : names) {
+        File* file = find(name);
+        if (!file || (!file->scenes.empty() && file->scenes.back() == scene)) continue;
+        file->scenes.push_back(scene);
+        if (file->kind == other)
+            qzPrint("Error: name %s size %.0f is not of type image or sound.\n", name.c_str(), file->bytes);
+    }
+}
+
+std::vector<const Analyzer::File*> Analyzer::filesOf(int scene) const {
+    std::vector<const File*> used;
+    for (const File& file : m_files)
+        if (file.kind != other && std::ranges::count(file.scenes, scene)) used.push_back(&file);
+    return used;
+}
+
+std::string Analyzer::label(int scene) const {
+    const std::string name = scene < 0 ? "Scenes" : m_book.m_scenes[size_t(scene)]->name.getString();
+    return qzUtils::escaped(std::to_string(scene) + "/" + name);
+}
+
+std::string Analyzer::report() const {
+    const std::string kinds = "<td>Image (KB)</td><td>Sound (KB)</td><td>Html (KB)</td><td>Total (KB)</td>";
+    std::string summary = "<html><body><h1>" + qzUtils::escaped(m_book.appName.getString()) +
+                          "</h1><h2>App size summary:</h2><table border=\"1\">" + headRow +
+                          "<td></td><td colspan=\"4\">Append</td><td colspan=\"4\">Total</td></tr>" +
+                          headRow + "<td>ID/Name</td>" + kinds + kinds + "</tr>";
+    std::string tables;
+    Sizes allAppended, allTotal;
+    for (int scene = -1; scene < static_cast<int>(m_book.m_scenes.size()); ++scene) {
+        Sizes appended, total;  // what no scene before it uses; everything
+        for (const File* file : filesOf(scene)) {
+            const bool isNew = file->scenes.front() == scene;
+            for (Sizes* sizes : {&total, &allTotal}) sizes->of[file->kind] += file->bytes;
+            for (Sizes* sizes : {&appended, &allAppended}) sizes->of[file->kind] += isNew ? file->bytes : 0;
+        }
+        summary += "<tr><td style=\"background-color: #D3D3D3; font-weight: bold;\"><a href=\"#" +
+                   label(scene) + "\">" + label(scene) + "</a></td>" + appended.cells() + total.cells() +
+                   "</tr>";
+        tables += sceneTable(scene);
+    }
+    return summary + "<tr><td style=\"background-color: #D3D3D3; font-weight: bold;\">All</td>" +
+           allAppended.cells() + allTotal.cells() + "</tr></table>" + tables + unusedTable() +
+           "</body></html>";
+}
+
+std::string Analyzer::sceneTable(int scene) const {
+    std::string rows;
+    Sizes total;
+    for (const Kind kind : {image, sound, html}) {
+        for (const File* file : filesOf(scene)) {
+            if (file->kind != kind) continue;
+            std::string others;
+            for (const int user : file->scenes)
+                if (user != scene) others += std::to_string(user) + ",";
+            rows += "<tr>" + cell(qzUtils::escaped(file->name)) + sizeCell(file->bytes) + cell(others) +
+                    cell(kind == image && !file->isInteractive ? "YES" : "") + "</tr>";
+            total.of[kind] += file->bytes;
+        }
+        rows += headRow + cell(std::string("Total ") + kindNames[kind] + " files size:") +
+                sizeCell(total.of[kind]) + "<td></td><td></td></tr>";
+    }
+    return "<a name=\"" + label(scene) + "\"></a><h1>" + label(scene) + "</h1><table border=\"1\">" +
+           headRow + "<td>Name</td><td>Size (KB)</td><td>Used In Scenes</td><td>No interactions</td></tr>" +
+           rows +
+           "<tr style=\"background-color: #939393; font-weight: bold;\"><td>Total combined size:</td>" +
+           sizeCell(total.sum()) + "<td></td><td></td></tr></table>";
+}
+
+std::string Analyzer::unusedTable() const {
+    std::string rows;
+    double total = 0;
+    for (const File& file : m_files) {
+        if (file.kind == other || !file.scenes.empty()) continue;
+        rows += "<tr>" + cell(qzUtils::escaped(file.name)) + sizeCell(file.bytes) + "</tr>";
+        total += file.bytes;
+    }
+    return "<h1>Unused Resources</h1><table border=\"1\">" + headRow +
+           "<td>Name</td><td>Size (KB)</td></tr>" + rows + "<tr><td>Total unused file size (KB)</td>" +
+           sizeCell(total) + "</tr></table>";
+}
+
+void Analyzer::sendMail() const {
+    MailComposerViewController mail;
+    mail.subject = m_book.appName.getString() + " - App size summary. " + qzUtils::getTimeAsString();
+    mail.body = report();
+    mail.SendMail();
+}
+
+}  // namespace qzServices

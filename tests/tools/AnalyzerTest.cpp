@@ -1,0 +1,56 @@
+#include "Analyzer.h"
+
+#include <regex>
+
+#include "GroupBuilder.h"
+#include "OpenBook.h"
+#include "TestFolders.h"
+
+namespace {
+
+// A book of two pages, and what its author left lying around.
+struct Files : OpenBook {
+    Files() {
+        book.appName.setString("Pond & Co");
+        QzLayer& first = addLayer(addScene("home").m_layers, "layer");
+        QzLayer& second = addLayer(addScene("pond").m_layers, "layer");
+        picture(first, "sky.png", 2048);
+        picture(second, "sky.png", 2048);
+        group(picture(second, "pictures/duck.jpg", 1024), "onTap");
+        picture(second, "missing.png", 0);
+        picture(second, "notes.txt", 100);
+        write("old.png", 512);
+        write("quack.ogg", 256);
+        write("script.lua", 99);
+    }
+    void write(const std::string& name, size_t bytes) const {
+        folders.write("content/" + name, std::string(bytes, 'x'));
+    }
+    QzObject& picture(QzLayer& layer, const std::string& name, size_t bytes) const {
+        if (bytes) write(name, bytes);
+        QzObject& object = addObject(layer, name);
+        object.image.setStringList(name);
+        return object;
+    }
+    const TestFolders folders;
+};
+
+// The cells of the tables, a line for each row.
+std::string rows(std::string html) {
+    html = std::regex_replace(html, std::regex("</td>"), "|");
+    html = std::regex_replace(html, std::regex("</(tr|h1|h2)>"), "\n");
+    return std::regex_replace(html, std::regex("<[^>]*>"), "");
+}
+
+TEST_F(Files, areWeighedSceneByScene) {
+    const std::string report = rows(qzServices::Analyzer(book).report());
+    for (const char* part :
+         {"\n0/home|2.00|0.00|0.00|2.00|2.00|0.00|0.00|2.00|\n"
+          "1/pond|1.00|0.00|0.00|1.00|3.00|0.00|0.00|3.00|\n",
+          "\nsky.png|2.00|1,|YES|\nTotal image files size:|2.00|",
+          "\nsky.png|2.00|0,|YES|\npictures/duck.jpg|1.00|||\nTotal image files size:|3.00|",
+          "\nold.png|0.50|\nquack.ogg|0.25|\nTotal unused file size (KB)|0.75|"})
+        EXPECT_NE(report.find(part), report.npos) << part << "\n\n" << report;
+}
+
+}  // namespace
