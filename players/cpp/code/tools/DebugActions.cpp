@@ -117,6 +117,8 @@ stage::Action* CQZClearCache(const QzActionStructBase&, const ActionInfo&) {
 
 }  // namespace
 
+void registerDebugPlayerActions(CActionsFactory& actions);
+
 void registerDebugActions() {
     CActionsFactory& actions = CActionsFactory::instance();
     actions.add("setDebugLogFilter", CQZSetDebugLogFilter);
@@ -134,4 +136,5 @@ void registerDebugActions() {
     actions.add("removeUnusedResources", reports<true>);
     actions.add("printAllMembersReport", CQZPrintAllMembersReport);
     actions.add("clearCache", CQZClearCache);
+    registerDebugPlayerActions(actions);
 }
