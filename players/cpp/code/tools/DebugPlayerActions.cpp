@@ -38,13 +38,6 @@ std::string lastTyped(const ActionInfo& info, const std::string& id) {
     return texts.empty() ? "" : texts.back();
 }
 
-// "ftp://name:password@server" is nothing for a log.
-std::string withoutLogin(std::string address) {
-    const size_t scheme = address.find("//"), start = scheme == address.npos ? 0 : scheme + 2;
-    const size_t end = address.rfind('@');
-    return end == address.npos || end < start ? address : address.erase(start, end + 1 - start);
-}
-
 // In place of the message before.
 void showMessage(const std::string& text, stage::Color3 color = {0, 255, 0}) {
     constexpr int tag = 10001, inFront = 1000;
@@ -88,10 +81,11 @@ void clear(const std::string&) { showMessage(""); }
 // The page is read when the group starts: what the actions before this one change on it doesn't count.
 template <void (*handle)(const std::string& story)>
 stage::Action* withStory(const QzActionStructData& data, const ActionInfo& info) {
-    const std::string server = lastTyped(info, serverField);
+    std::string server = lastTyped(info, serverField);
+    server.erase(0, server.rfind('@') + 1);  // name and password are nothing for a log
     std::string story = lastTyped(info, data.data.getString());
     return stage::Call::create([server, story]() mutable {
-        qzPrint("URL is: %s Story is: %s", withoutLogin(server).c_str(), story.c_str());
+        qzPrint("URL is: %s Story is: %s", server.c_str(), story.c_str());
         if (story.ends_with(".zip")) story.resize(story.size() - 4);
         handle(story);
     });
