@@ -154,13 +154,28 @@ TEST_F(Application, opensThePageOfATappedReminder) {
     EXPECT_EQ(page(), "second");
     reload();
     EXPECT_EQ(page(), "first");
-    WUX::NotificationCenter::sharedNotificationCenter().addObserver(
-        "2101", this, [this](const std::string& name, WUX::NotificationData*) { note(name); });
+    const auto together = {"2101", "2102"};  // of the same minute
+    for (const char* each : together)
+        WUX::NotificationCenter::sharedNotificationCenter().addObserver(
+            each, this, [this](const std::string& name, WUX::NotificationData*) { note(name); });
     notes();
-    tapped("2101", ILocalNotificationHandler::active);
+    for (const char* each : together) tapped(each, ILocalNotificationHandler::active);
     frames(3);
-    EXPECT_EQ(notes(), "2 2101");
+    EXPECT_EQ(notes(), "2 2101, 2 2102");
     WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this);
+}
+
+TEST_F(Application, setsItsRemindersBeforeItEndsUnlessTheyAreSwitchedOff) {
+    stage::Journal::clear();
+    java::enter("LocalNotificationCallback", "beforeAppExit");
+    frames(2);
+    EXPECT_THAT(journal("reminder").back(), StartsWith("schedule id=MirovelWakeUpNotification0"));
+    EXPECT_THAT(journal("device"), Contains("exit"));
+    for (const char* settings : {R"({"enableActionNotification": false})", "{}"}) {
+        folders.write("content/config.json", settings);
+        WUX::ConfigurationService::instance().loadLocalConfigFile();
+    }
+    EXPECT_EQ(journal("reminder").back(), "remove id=MirovelWakeUpNotification0");
 }
 
 TEST_F(Application, hearsTouchesAgainAfterAPause) {

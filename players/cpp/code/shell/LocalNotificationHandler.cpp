@@ -27,15 +27,26 @@ void LocalNotificationHandler::handle(const std::string& id, const std::string& 
             m_scene = scene;
             break;
         case inBackground:  // after a long time the book starts anew before
-            m_timer = stage::Timer(0.001, [this, scene] { m_application.goToSceneNamed(scene); });
+            soon([this, scene] { m_application.goToSceneNamed(scene); });
             break;
         case active:
-            m_timer = stage::Timer(0.001, [this, id] { m_application.sendBookNotification(id); });
+            soon([this, id] { m_application.sendBookNotification(id); });
             break;
     }
 }
 
+// Reminders of the same minute arrive together, and none may take another's place.
+void LocalNotificationHandler::soon(std::function<void()> act) {
+    m_waiting.push_back(std::move(act));
+    m_timer = stage::Timer(0.001, [this] {
+        for (const auto& next : std::exchange(m_waiting, {})) next();
+    });
+}
+
 void LocalNotificationHandler::configurationUpdateDone() {
-    if (!ConfigurationService::instance().getBool("enableActionNotification", true))
-        LocalNotificationManager::sharedManager().removeAllNotification();
+    if (ConfigurationService::instance().getBool("enableActionNotification", true)) return;
+    qzPrint(
+        "LocalNotificationHandler::configurationUpdateDone, Action notifications disabled, remove all "
+        "currently schedule configuration.");
+    LocalNotificationManager::sharedManager().removeAllNotification();
 }

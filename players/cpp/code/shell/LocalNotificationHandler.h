@@ -19,7 +19,10 @@ public:
     void configurationUpdateDone() override;
 
 private:
+    void soon(std::function<void()> act);
+
     GameApplication& m_application;
     std::string m_scene;
+    std::vector<std::function<void()>> m_waiting;
     stage::Timer m_timer;
 };
