@@ -70,8 +70,6 @@ public:
     // --- The window
     virtual bool isConfigureResolution() const = 0;  // the book wants another design size
     virtual void configureDesignResolution() = 0;
-    virtual void scaleScene() = 0;  // makes room for the banner
-    virtual void scaleSceneToFullScreen() = 0;
 
     // --- For authors
     virtual void downloadServerOptions(const std::string& server) = 0;

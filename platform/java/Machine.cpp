@@ -17,6 +17,7 @@
 #include "Scheduler.h"
 #include "Switches.h"
 #include "VMService.h"
+#include "View.h"
 
 namespace java {
 
@@ -45,13 +46,17 @@ void wake(int task, float seconds) {
     });
 }
 
-void showBanner(float height) {
+void showBanner(float pixels, bool atTop) {
     static stage::Weak<stage::Overlay> shown;
     if (shown) shown->close();
-    if (height <= 0) return;
+    if (pixels <= 0) return;
+    stage::Director& director = stage::Director::get();
+    const stage::Size window = director.winSize();
+    const float height = pixels * window.height / director.view().frameSize().height;
     const auto strip = stage::make<stage::Overlay>();
     strip->init({128, 128, 128, 255});
-    strip->setContentSize({stage::Director::get().winSize().width, height});
+    strip->setContentSize({window.width, height});
+    strip->setPosition(0, atTop ? window.height - height : 0);
     strip->show();
     shown = strip;
 }

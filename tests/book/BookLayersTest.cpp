@@ -4,7 +4,6 @@
 #include "CQZActionsInterfaces.h"
 #include "ConfigurationService.h"
 #include "FindObjects.h"
-#include "IBannerAds.h"
 #include "NoGame.h"
 #include "NotificationCenter.h"
 #include "PlayedBook.h"
@@ -88,25 +87,6 @@ TEST_F(BookLayers, stopReadingAlong) {
     book.stopReadAlong();
     EXPECT_EQ(notes(), "");
     center.removeObserver(this);
-}
-
-TEST_F(BookLayers, makeRoomForBannersWhereThePageWantsThem) {
-    struct : IBannerAds {
-        void showBannerAdsAndScale() override {}
-        void hideBannerAdsAndScale() override {}
-        void scaleScene() override { did += "small "; }
-        void scaleSceneToFullScreen() override { did += "full "; }
-        std::string did;
-    } banner;
-    book.scaleScene();  // there is no page
-    ASSERT_TRUE(open());
-    CQZActionsInterfaces::ms_pBannerAds = &banner;
-    book.scaleScene();
-    book.scaleSceneToFullScreen();
-    book.getCurrentScene()->showAdsInScene.setBool(false);
-    book.scaleScene();
-    EXPECT_EQ(banner.did, "small full ");
-    CQZActionsInterfaces::ms_pBannerAds = nullptr;
 }
 
 // Each field for a story opens a list of its own, and the list closes again.

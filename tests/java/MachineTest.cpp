@@ -3,6 +3,7 @@
 
 #include <future>
 
+#include "AdGeneratorService.h"
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "Call.h"
@@ -16,6 +17,7 @@
 #include "GestureListener.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
+#include "IGraphicInteface.h"
 #include "IPlatformDialogManager.h"
 #include "Image.h"
 #include "Machine.h"
@@ -267,6 +269,84 @@ TEST_F(Machine, callsThePlayerFromThreadsOfItsOwn) {
               "pinch, by 1.5 10 20, end pinch, pan, by 3 4, swipe 1 2 3 4 5 6, end pan, turn, by 0.5, "
               "end rotate, tap, end tap, new graphics, ");
     EXPECT_THAT(journal("java"), testing::Not(testing::Contains(testing::StartsWith("skipped"))));
+}
+
+// The page is 1024 points high on a screen of 768 pixels; the second one wants no advertisements.
+TEST_F(Machine, pagesMakeRoomForTheBanner) {
+    const TestFolders book;
+    const auto page = [](const char* name, const char* ads) {
+        return "<qzScene qzName='" + std::string(name) + "' qzShowAdsInScene='" + ads + R"('>
+            <qzLayer qzName='meadow'><qzObject qzType='lable' qzImage='here' qzFontSize='40'>
+            <qzBasePosition x='50' y='90'/><qzActionsGroup qzTrigger='onTap'>
+            <qzAction qzType='setVariable' qzVariable='touched'><qzOperator qzConst='1'/></qzAction>
+            </qzActionsGroup></qzObject></qzLayer></qzScene>)";
+    };
+    book.write("content/Mirovel.xml", "<qzScenes>" + page("busy", "YES") + page("quiet", "NO") +
+                                          page("busy too", "YES") + "</qzScenes>");
+    nativeInit(1024, 768);
+    seconds(0.5);
+    IContentController& player = *CQZActionsInterfaces::ms_pContentController;
+    auto& banner = dynamic_cast<qzServices::AdGeneratorService&>(*CQZActionsInterfaces::ms_pBannerAds);
+    const auto layout = [] {
+        const stage::Node& all = *CQZActionsInterfaces::ms_pGraphicInteface->getMainLayer();
+        return stage::text(all.scaleY()) + " at " + stage::text(all.position().y);
+    };
+    const auto isHitAt = [&](float y) {
+        player.setVar("touched", 0);
+        tap(384, y);
+        frames(3);
+        return player.getFloatVar("touched") == 1;
+    };
+    const auto callback = [this](const char* name) {
+        return [this, name](bool success) { note(std::string(name) + (success ? "" : " in vain")); };
+    };
+    EXPECT_EQ(layout(), "1 at 0") << "there is no banner";
+    notes();
+    banner.showBannerAdsAndScale(callback("shown"));
+    EXPECT_EQ(notes(), "0 shown in vain");
+
+    stage::Switches::set("banner 192");
+    banner.showBannerAdsAndScale(callback("first"));
+    banner.showBannerAdsAndScale(callback("second"));
+    frame();
+    EXPECT_TRUE(banner.bannerAdsShown());
+    seconds(0.5);
+    EXPECT_EQ(notes(), "30 first, 30 second");
+    EXPECT_EQ(layout(), "0.75 at 128");
+    EXPECT_TRUE(isHitAt(256 + 0.9f * 768));
+
+    player.goTo(2, 4, 0.5, false);  // the next page comes with its room
+    frame();
+    EXPECT_EQ(layout(), "0.75 at 128");
+    seconds(1);
+    EXPECT_EQ(layout(), "0.75 at 128");
+    player.goTo(1, 4, 0.5, false);
+    seconds(1.5);
+    EXPECT_EQ(layout(), "1 at 0");
+    EXPECT_FALSE(banner.bannerAdsShown());
+    EXPECT_TRUE(isHitAt(0.9f * 1024));
+
+    // Scripts know better. Whoever hides it at once ends the wait for it.
+    player.setVar("SHOW_ADS_IN_SCENE", 1);
+    stage::Switches::set("bannerAtTop on");
+    notes();
+    banner.showBannerAdsAndScale(callback("shown"));
+    frames(10);
+    banner.hideBannerAdsAndScale(callback("hidden"));
+    frames(10);
+    EXPECT_EQ(notes(), "10 shown");
+    banner.showBannerAdsAndScale();
+    seconds(0.5);
+    EXPECT_EQ(layout(), "0.75 at -128");
+    banner.hideBannerAdsAndScale();
+    // A page turn doesn't lose who waits.
+    banner.showBannerAdsAndScale(callback("kept"));
+    notes();
+    player.goTo(0, 4, 0, true);
+    seconds(1);
+    EXPECT_THAT(notes(), testing::EndsWith(" kept"));
+    banner.hideBannerAdsAndScale();
+    seconds(1);
 }
 
 // Its results are what it was given.

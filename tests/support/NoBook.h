@@ -42,8 +42,6 @@ struct NoBook : IContentController {
     std::pair<float, float> popHealthValues() override { return {}; }
     bool isConfigureResolution() const override { return false; }
     void configureDesignResolution() override {}
-    void scaleScene() override {}
-    void scaleSceneToFullScreen() override {}
     void downloadServerOptions(const std::string&) override {}
     void generateReports(bool) override {}
     void showSceneMemoryDebug(int) override {}

@@ -82,8 +82,6 @@ public:
     // --- The window (PageSize.cpp)
     bool isConfigureResolution() const override;
     void configureDesignResolution() override;
-    void scaleScene() override;
-    void scaleSceneToFullScreen() override;
 
     // --- For authors
     void downloadServerOptions(const std::string& server) override;

@@ -1,12 +1,9 @@
 #include "AuthorMessage.h"
 #include "CBook.h"
-#include "CQZActionsInterfaces.h"
 #include "ConfigurationService.h"
 #include "Director.h"
-#include "IBannerAds.h"
 #include "NameTable.h"
 #include "View.h"
-#include "qzLog.h"
 
 // How large a page is, and how it fits into the window.
 
@@ -47,15 +44,4 @@ void CBook::configureDesignResolution() {
             "Unknown resolution policy");
     const Size size = view.designSize();
     view.setDesignResolution(size.width, size.height, static_cast<View::Policy>(policy));
-}
-
-void CBook::scaleScene() {
-    const QzScene* scene = getBookCurrentScene();
-    if (!scene) return qzLog(6, "QZ", "No scene to scale  in scaleScene");
-    IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
-    if (banner && scene->showAdsInScene.getBool()) banner->scaleScene();
-}
-
-void CBook::scaleSceneToFullScreen() {
-    if (IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds) banner->scaleSceneToFullScreen();
 }

@@ -128,6 +128,8 @@ bool CBook::openPage(int index, int transition, float duration) {
     m_page->populatePage(true);
     if (QzEngineScene* next = m_engine.getNextScene()) {
         next->setBook(this);
+        if (IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds)
+            banner->scaleNewPage(*next->getMainLayer());
         if (const IPopups* popups = CQZActionsInterfaces::ms_pPopups;
             popups && popups->isReadyToShowPopup()) {
             m_blocker = TransitionBlocker::create();
@@ -241,8 +243,8 @@ void CBook::updateAdsInScene() const {
     IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
     if (!banner) return;
     const QzScene* scene = getCurrentScene();
-    !scene || scene->showAdsInScene.getBool() ? banner->showBannerAdsAndScale()
-                                              : banner->hideBannerAdsAndScale();
+    const bool wanted = banner->isActive() && (!scene || scene->showAdsInScene.getBool());
+    wanted ? banner->showBannerAdsAndScale() : banner->hideBannerAdsAndScale();
 }
 
 // The banner was hidden while the book changed its language.

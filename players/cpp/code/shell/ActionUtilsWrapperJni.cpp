@@ -74,7 +74,7 @@ void scaleScene() {
 }
 
 void scaleSceneToFullScreen() {
-    if (book()) book()->scaleSceneToFullScreen();
+    if (Interfaces::ms_pBannerAds) Interfaces::ms_pBannerAds->scaleSceneToFullScreen();
 }
 
 void onAppshelfStartAnimationEnded() {}

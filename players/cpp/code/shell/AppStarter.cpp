@@ -89,6 +89,7 @@ void AppStarter::publish(bool on) {
     set(Interfaces::ms_pBehaviorManager, m_behaviors);
     set(Interfaces::ms_pFunctionsManager, m_functions);
     set(Interfaces::ms_pPlatformDialogManager, m_dialogs);
+    set(Interfaces::ms_pBannerAds, m_banner);
     // What content writes as "#variable", "object@x" and "script:function".
     const ExpressionContext context{&CVarsContainer::instance(), &m_scripts,
                                     CCreativeStructHelper::getObjectFieldValueQzId};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "AdGeneratorService.h"
 #include "BehaviorManager.h"
 #include "CActionsManager.h"
 #include "CBook.h"
@@ -36,6 +37,7 @@ private:
     QzFunctionsManager m_functions;
     BehaviorManager m_behaviors;
     PlatformDialogManager m_dialogs;
+    qzServices::AdGeneratorService m_banner;
     CEngineIf m_engine;
     CActionsManager m_actions{m_engine, &m_scripts};
     CBook m_book{m_engine, m_actions, m_behaviors, m_functions};

@@ -4,6 +4,8 @@
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "EntryPoints.h"
+#include "HubkitBannersServiceManager.h"
+#include "IBannerAds.h"
 #include "IPopups.h"
 #include "LocalNotificationManager.h"
 #include "QzWakeUpNotificationsManager.h"
@@ -36,6 +38,13 @@ void onHubkitReady() {
     SplashManager::instance().setHubkitReadyReceived(true);
 }
 
+void onBannerShown() { qzServices::HubkitBannersServiceManager::instance().notifyListener(true); }
+void onBannerHidden() { qzServices::HubkitBannersServiceManager::instance().notifyListener(false); }
+void onBannerFailed() {
+    if (CQZActionsInterfaces::ms_pBannerAds) CQZActionsInterfaces::ms_pBannerAds->hideBannerAdsAndScale();
+}
+void onBannerConfigurationUpdate() {}
+
 }  // namespace
 
 void registerPlatformCallbacks() {
@@ -47,4 +56,8 @@ void registerPlatformCallbacks() {
                                                        native<&onSplashScreenAdded>("onSplashScreenAdded"),
                                                        native<&onSplashScreenDone>("onSplashScreenDone"),
                                                        native<&onHubkitReady>("onHubkitReady")});
+    java::registerNatives("HubkitBannersServiceDelegateJni",
+                          {native<&onBannerShown>("onBannerShown"), native<&onBannerHidden>("onBannerHidden"),
+                           native<&onBannerFailed>("onBannerFailed"),
+                           native<&onBannerConfigurationUpdate>("onBannerConfigurationUpdate")});
 }

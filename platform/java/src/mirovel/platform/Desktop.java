@@ -27,8 +27,8 @@ final class Desktop {
     /** A file of the book was written. */
     static native void fileChanged(String path);
 
-    /** The strip that an advertisement would cover, in window points; 0 takes it away. */
-    static native void showBanner(float height);
+    /** The strip that an advertisement would cover, in pixels of the frame; 0 takes it away. */
+    static native void showBanner(float height, boolean atTop);
 
     static native void enableGesture(int gesture, boolean on, int fewestFingers);
 

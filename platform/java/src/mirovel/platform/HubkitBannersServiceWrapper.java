@@ -1,6 +1,9 @@
 package mirovel.platform;
 
-/** The advertising strip: as high as the setting "banner" says, none without it. */
+/**
+ * The advertising strip: as high as the setting "banner" says, none without it. It lies at the bottom, or at the top with
+ * "bannerAtTop on".
+ */
 public final class HubkitBannersServiceWrapper {
     private static final HubkitBannersServiceWrapper instance = new HubkitBannersServiceWrapper();
 
@@ -10,13 +13,13 @@ public final class HubkitBannersServiceWrapper {
 
     public boolean show() {
         if (!isActive()) return false;
-        Desktop.showBanner(getAdHeight());
+        Desktop.showBanner(getAdHeight() * getDensity(), isAlignedToTop());
         HubkitBannersServiceDelegateJni.onBannerShown();
         return true;
     }
 
     public void hide() {
-        Desktop.showBanner(0);
+        Desktop.showBanner(0, false);
         HubkitBannersServiceDelegateJni.onBannerHidden();
     }
 
@@ -33,7 +36,7 @@ public final class HubkitBannersServiceWrapper {
     }
 
     public boolean isAlignedToTop() {
-        return false;
+        return Desktop.setting("bannerAtTop").equals("on");
     }
 
     public float getAdHeight() {
