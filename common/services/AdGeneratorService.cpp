@@ -97,7 +97,6 @@ void AdGeneratorService::showBannerAdsAndScale(const Callback& done) {
 void AdGeneratorService::hideBannerAdsAndScale(const Callback& done) {
     setBookshelfInView(true);
     banner().hide();
-    m_bannerRequestInProgress = false;
     scaleScene(SceneScaleState::fullScreen, [done] { done(true); });
     setBlockingView(false);
 }

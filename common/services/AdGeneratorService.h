@@ -46,7 +46,7 @@ private:
     void hideForDebugging(bool hidden);
 
     bool m_adsHiddenByDebug = false;
-    bool m_bannerRequestInProgress = false;  // what is reported next, this service has asked for itself
+    bool m_bannerRequestInProgress = false;  // what is reported next was asked for here, and may be outdated
     // The page that was scaled last, and what it has or is on its way to. Others fill the screen.
     stage::Weak<stage::Node> m_page;
     SceneScaleState m_state = SceneScaleState::fullScreen;

@@ -16,7 +16,7 @@ struct AdActions : PlayedActions, IBannerAds, IPopups {
     }
     void showBannerAdsAndScale() override { note("banner"); }
     void hideBannerAdsAndScale() override { note("no banner"); }
-    bool isReadyToShowPopup() const override { return false; }
+    bool isReadyToShowPopup() override { return false; }
     void showPopup(std::function<void()>) override {}
     void showPopupAt(const std::string& location) override { note(location); }
     void showPopupOnSessionStart() override {}

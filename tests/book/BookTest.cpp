@@ -96,7 +96,7 @@ TEST_F(PlayedBook, staysUsableWhenAPageCannotBeOpened) {
 
 TEST_F(PlayedBook, startsAPageWhenItsPopupIsClosed) {
     struct : IPopups {
-        bool isReadyToShowPopup() const override { return true; }
+        bool isReadyToShowPopup() override { return true; }
         void showPopup(std::function<void()> callback) override { closed = std::move(callback); }
         void showPopupOnSessionStart() override {}
         void showPopupAt(const std::string&) override {}

@@ -331,10 +331,9 @@ TEST_F(Machine, pagesMakeRoomForTheBanner) {
     stage::Switches::set("bannerAtTop on");
     notes();
     banner.showBannerAdsAndScale(callback("shown"));
-    frames(10);
     banner.hideBannerAdsAndScale(callback("hidden"));
-    frames(10);
-    EXPECT_EQ(notes(), "10 shown");
+    seconds(0.6);
+    EXPECT_EQ(notes(), "0 shown, 30 hidden");
     banner.showBannerAdsAndScale();
     seconds(0.5);
     EXPECT_EQ(layout(), "0.75 at -128");

@@ -128,10 +128,10 @@ bool CBook::openPage(int index, int transition, float duration) {
     m_page->populatePage(true);
     if (QzEngineScene* next = m_engine.getNextScene()) {
         next->setBook(this);
-        if (IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds)
-            banner->scaleNewPage(*next->getMainLayer());
-        if (const IPopups* popups = CQZActionsInterfaces::ms_pPopups;
-            popups && popups->isReadyToShowPopup()) {
+        IPopups* popups = CQZActionsInterfaces::ms_pPopups;
+        IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
+        if (banner && !(popups && popups->isPopUpInView())) banner->scaleNewPage(*next->getMainLayer());
+        if (popups && popups->isReadyToShowPopup()) {
             m_blocker = TransitionBlocker::create();
             next->getMainLayer()->addChild(m_blocker.get(), 100000);
         }
@@ -243,8 +243,11 @@ void CBook::updateAdsInScene() const {
     IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
     if (!banner) return;
     const QzScene* scene = getCurrentScene();
-    const bool wanted = banner->isActive() && (!scene || scene->showAdsInScene.getBool());
-    wanted ? banner->showBannerAdsAndScale() : banner->hideBannerAdsAndScale();
+    const IPopups* popups = CQZActionsInterfaces::ms_pPopups;
+    if (!banner->isActive() || (scene && !scene->showAdsInScene.getBool()))
+        banner->hideBannerAdsAndScale();
+    else if (!popups || !popups->isPopUpInView())  // it comes when the popup is closed
+        banner->showBannerAdsAndScale();
 }
 
 // The banner was hidden while the book changed its language.

@@ -7,6 +7,7 @@
 #include "KeyValueStorage.h"
 #include "LuaLuncher.h"
 #include "PlatformDialogManager.h"
+#include "PopupsMgr.h"
 #include "QzFunctionsManager.h"
 #include "VarsModificationScheduler.h"
 
@@ -38,6 +39,8 @@ private:
     BehaviorManager m_behaviors;
     PlatformDialogManager m_dialogs;
     qzServices::AdGeneratorService m_banner;
+    qzServices::LocationMgrHandler m_locations{m_banner};
+    qzServices::PopupsMgr m_popups{m_locations, m_banner};
     CEngineIf m_engine;
     CActionsManager m_actions{m_engine, &m_scripts};
     CBook m_book{m_engine, m_actions, m_behaviors, m_functions};

@@ -233,6 +233,7 @@ void GameApplication::restartBook() {
 }
 
 void GameApplication::startBook() {
+    if (CQZActionsInterfaces::ms_pPopups) CQZActionsInterfaces::ms_pPopups->startBook();
     if (book()) book()->startBook(fade);
 }
 
