@@ -44,7 +44,8 @@ TEST(PlayerScripts, haveTheirHelpers) {
          "3"},
         {"return config:get('frogs/1') .. tostring(config:get('frogs/2'))", "greennil"},
         {"persistency:put('a b', 1.5) return persistency:get('a b')", "1.5"},
-        {"return gameData:getData('pond', 'frogs') .. tostring(rateUsService)", "nil"},  // nobody has any
+        {"return gameData:getData('pond', 'frogs') .. tostring(rateUsService:showRateUsDialog('end'))",
+         "false"},
     };
     for (const auto& [script, answer] : cases) {
         std::string result;

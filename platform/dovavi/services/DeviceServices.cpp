@@ -31,7 +31,8 @@ bool AppLauncher::isLocalApp(const std::string& bundleId) {
     return Switches::get("app " + bundleId) == "installed";
 }
 std::string AppLauncher::getAppVersion() {
-    return ConfigurationService::instance().getValue("applicationVersion");
+    const std::string version = ConfigurationService::instance().getValue("applicationVersion");
+    return version.empty() ? "1.0" : version;  // others remember for which one they did something
 }
 
 void RewardedAdsService::show() {

@@ -5,12 +5,12 @@
 
 #include "AuthorMessage.h"
 #include "CMService.h"
-#include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "ConfigTables.h"
 #include "GameDataManager.h"
 #include "LuaDelegates.h"
 #include "LuaSetupDelegateInterface.h"
+#include "RateUsService.h"
 #include "RegistrationManager.h"
 #include "ScriptExecutionInterface.h"
 #include "qzLog.h"
@@ -64,6 +64,7 @@ public:
         static WUX::Persistency persistency;
         static WUX::LuaLocalNotificationsDelegate notifications;
         static WUX::LuaSocialServiceDelegate social;
+        static qzServices::RateUsServiceDeprecated rateUs;
         static std::unique_ptr<WUX::ConfigTables> config;
         const std::string settings = CMService::lookForFile("GameConfig.plist");
         config.reset(settings.empty() ? nullptr : WUX::ConfigTables::initFromPlistFile(settings));
@@ -81,7 +82,7 @@ public:
         PUBLISH("localNotifications", LuaLocalNotificationsInterface, &notifications);
         PUBLISH("socialService", LuaSocialServiceInterface, &social);
         PUBLISH("gameData", GameDataConfigInterface, WUX::GameDataConfigDelegate::getSharedInstance());
-        PUBLISH("rateUsService", RateUsInterface, CQZActionsInterfaces::ms_pRateUsService);
+        PUBLISH("rateUsService", RateUsInterface, &rateUs);
     }
 };
 #undef PUBLISH

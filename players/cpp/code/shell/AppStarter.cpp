@@ -91,6 +91,7 @@ void AppStarter::publish(bool on) {
     set(Interfaces::ms_pPlatformDialogManager, m_dialogs);
     set(Interfaces::ms_pBannerAds, m_banner);
     set(Interfaces::ms_pPopups, m_popups);
+    set(Interfaces::ms_pRateUsService, m_rateUs);
     // What content writes as "#variable", "object@x" and "script:function".
     const ExpressionContext context{&CVarsContainer::instance(), &m_scripts,
                                     CCreativeStructHelper::getObjectFieldValueQzId};

@@ -8,6 +8,7 @@
 #include "LuaLuncher.h"
 #include "PlatformDialogManager.h"
 #include "PopupsMgr.h"
+#include "RateUsService.h"
 #include "QzFunctionsManager.h"
 #include "VarsModificationScheduler.h"
 
@@ -41,6 +42,7 @@ private:
     qzServices::AdGeneratorService m_banner;
     qzServices::LocationMgrHandler m_locations{m_banner};
     qzServices::PopupsMgr m_popups{m_locations, m_banner};
+    qzServices::RateUsServiceNew m_rateUs;
     CEngineIf m_engine;
     CActionsManager m_actions{m_engine, &m_scripts};
     CBook m_book{m_engine, m_actions, m_behaviors, m_functions};
