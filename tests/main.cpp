@@ -3,6 +3,9 @@
 #include "Registrations.h"
 #include "TestFolders.h"
 
+// As for the programs that tests run (RunProgram.h): the leak check may crash at the end otherwise.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+
 int main(int argumentCount, char** arguments) {
     testing::InitGoogleTest(&argumentCount, arguments);
     const TestFolders folders;
