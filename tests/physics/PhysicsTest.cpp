@@ -102,6 +102,7 @@ TEST_F(Physics, bodiesWithoutSizeFall) {
     for (const float size : {0.f, -1.f, NAN}) {
         auto& box = body("worldSprite", {50, 50}, 0);
         box.dynamicBoxX.setFloat(size);
+        box.linearDamping.setFloat(size);
         body("distanceJointSprite", {50, 50}, size).jointToLastObject.setBool(false);
     }
     layer.worldTopLeftX.setFloat(NAN);

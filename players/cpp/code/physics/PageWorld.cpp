@@ -1,5 +1,6 @@
 #include "PageWorld.h"
 
+#include <algorithm>
 #include <numbers>
 
 #include "Bodies.h"
@@ -67,7 +68,7 @@ void PageWorld::add(const QzObjectStructPhysics& object, Node& node) {
     b2BodyDef body;
     body.type = bodyType(object.bodyType.getEnum());
     body.position = metres(percentageToLocation({x, y}));
-    body.linearDamping = object.linearDamping.getFloat();
+    body.linearDamping = std::max(0.f, object.linearDamping.getFloat());
     if (!hangs) body.linearVelocity = {object.linearVelocityX.getFloat(), object.linearVelocityY.getFloat()};
     if (!body.position.IsValid() || !body.linearVelocity.IsValid()) return;
 
