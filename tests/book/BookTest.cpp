@@ -52,6 +52,23 @@ TEST_F(PlayedBook, turnsOnInTheMiddleOfATurn) {
     EXPECT_TRUE(reacts());
 }
 
+// A script that says goodbye to its page may ask for another one than that which is being built.
+TEST_F(PlayedBook, opensOnePageAtATime) {
+    ASSERT_TRUE(open());
+    struct Farewell : ILayerObserver {
+        explicit Farewell(CBook& opened) : book(opened) {}
+        void onLoad(QzLayer*) override {}
+        void onReset(QzLayer*) override { book.goTo(2, fade, 0, false); }
+        void onDestroy(QzLayer*) override {}
+        CBook& book;
+    } farewell(book);
+    book.getScenes()->m_scenes[0]->m_layers[0]->addObserver(&farewell);
+    book.goTo(1, fade, 0, false);
+    seconds(0.5);
+    EXPECT_EQ(name(), "second");
+    EXPECT_TRUE(reacts());
+}
+
 TEST_F(PlayedBook, hearsNoTouchesWhileAPageTurns) {
     ASSERT_TRUE(open());
     book.goTo(1, fade, 0, false);
@@ -129,6 +146,14 @@ TEST_F(PlayedBook, loadsAndUnloadsLayers) {
         <qzObject qzType='lable' qzImage='yes' qzId='yes'><qzBasePosition x='20' y='20'/></qzObject>
         <qzLayers><qzLayer qzName='shown'/><qzLayer qzName='hidden' qzLoadAtInit='NO'/></qzLayers>
         </qzLayer>)"));
+    struct : ILayerObserver {
+        void onLoad(QzLayer*) override {}
+        void onReset(QzLayer* layer) override {
+            CQZActionsInterfaces::ms_pContentController->unloadLayer(layer);
+        }
+        void onDestroy(QzLayer*) override {}
+    } closer;  // as scripts that close what is closing already
+    book.getCurrentScene()->m_layers[1]->addObserver(&closer);
     EXPECT_FALSE(book.checkIfLayerIsLoaded("menu"));
     EXPECT_EQ(book.loadLayer("shown", 0, 0, -1, true, false), 0);  // what it stands on isn't there
     for (int visit = 0; visit < 2; ++visit) {

@@ -79,11 +79,11 @@ void CBook::unloadLayer(QzLayer* layer) {
     for (size_t i = 0; i < layer->m_subLayers.size(); ++i) unloadLayer(layer->m_subLayers[i].get());
     stopSoundsOnLayer(layer);
     const stage::Ptr<stage::Node> node = layer->getEngineNode();
+    layer->m_tag = -1;  // scripts that say goodbye may ask for the same
     layer->reset();
     clearObjects(*layer);
     clearActionGroupsRunningFlag(*layer);
     if (node) node->removeFromParent();
-    layer->m_tag = -1;
     const std::string name = layer->name.getString();
     if (name == exitDialog) CMService::setState(bookIsOpen);
     if (name == recorder) CMService::setMultipleTouchEnabled(true);

@@ -116,6 +116,7 @@ private:
     int m_sceneIndex = -1;
     bool m_debugMode = false;
     bool m_inTransition = false, m_inSceneTransition = false, m_sceneInitiated = false;
+    bool m_opensPage = false;
     bool m_serverOptionsLoaded = false;
     stage::Timer m_touchTimer;
     SingleCallPublisher m_sceneTransitionPublisher;

@@ -98,17 +98,24 @@ bool CBook::turnToScene(int index, int transition, float duration, bool force) {
         stage::log(6, "QZ", "there is no page %d to turn to", index);
         return false;
     }
+    if (m_opensPage) {  // scripts that say goodbye to the page before may ask for another one
+        stage::log(5, "QZ", "page %d isn't opened: another one is just being built", index);
+        return false;
+    }
     qzPrint("CBook::turnToScene (scene:%d) type %d duration %f-->", index, transition, double(duration));
     const TimedPageTurn timed(index);
     if (!loadScene(index)) return false;  // authors know why; the open page goes on
     m_behaviors.initBehaviors();
 
     const int left = m_sceneIndex;
-    m_inTransition = true;
-    if (openPage(index, transition, duration)) return true;
-    stage::log(6, "QZ", "page %d can't be shown", index);
-    if (left == -1 || !openPage(left, fade, 0)) endTurn();
-    return false;
+    m_inTransition = m_opensPage = true;
+    const bool opened = openPage(index, transition, duration);
+    if (!opened) {
+        stage::log(6, "QZ", "page %d can't be shown", index);
+        if (left == -1 || !openPage(left, fade, 0)) endTurn();
+    }
+    m_opensPage = false;
+    return opened;
 }
 
 bool CBook::openPage(int index, int transition, float duration) {
