@@ -85,6 +85,30 @@ TEST_F(PlayedBook, playsMusicOnWhenTheNextPageHasTheSame) {
     EXPECT_EQ(heard, "start day, | | stop day, start night, | stop night, start day, | stop day, | ");
 }
 
+TEST_F(PlayedBook, endsTheSoundsOfAPageWithIt) {
+    folders.writeSound("content/song.wav");
+    const auto on = [](const std::string& notification, const std::string& action) {
+        return "<qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='" + notification +
+               "'><qzAction " + action + "/></qzActionsGroup>";
+    };
+    ASSERT_TRUE(open("", "<qzLayer qzName='nest'><qzObject qzType='lable' qzImage='bird' qzId='bird'>" +
+                             on("2050", "qzType='playSound' qzFile='song.wav'") +
+                             on("2051", "qzType='pauseSound'") + on("2052", "qzType='resumeSound'") +
+                             "</qzObject></qzLayer>"));
+    const auto post = [&](const char* notification) {
+        book.sendNotification(notification, nullptr);
+        frames(2);
+    };
+    post("2050");
+    post("2051");
+    seconds(1);  // longer than the song
+    post("2052");
+    book.goTo(1, fade, 0, false);
+    std::string heard;
+    for (const auto& entry : stage::Journal::entries("sound")) heard += entry.event + " ";
+    EXPECT_EQ(heard, "start pause resume stop ");
+}
+
 // Pages with files of their own may have functions of the same name.
 TEST_F(PlayedBook, callsTheFunctionsOfTheOpenPage) {
     const auto function = [](const std::string& name, const std::string& value) {

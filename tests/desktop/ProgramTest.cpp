@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Drawn.h"
 #include "Files.h"
 #include "RunProgram.h"
 #include "TestFolders.h"
@@ -28,15 +29,54 @@ TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     EXPECT_EQ(first, second);
 }
 
+// On each page the finger does what the words ask for.
 TEST(Program, playsTheSampleBookToItsEnd) {
     const TestFolders folders;
-    const std::string journal = folders / "journal";
+    const std::string journal = folders / "journal", next = "241 177";
     std::string input;
-    for (const char* time : {"1", "4", "7", "10", "13", "16"})
-        input += std::string(time) + " down 1 241 177\n" + time + ".1 up 1 241 177\n";
-    EXPECT_THAT(run(SAMPLE_BOOK " --headless --size 256x192 --until 18 --input " +
-                    folders.write("input", input) + " --journal " + journal),
+    double time = 0;
+    const auto after = [&](double pause, const std::string& command) {
+        input += std::to_string(time += pause) + " " + command + "\n";
+    };
+    const auto tap = [&](double pause, const std::string& place) {
+        after(pause, "down 1 " + place);
+        after(0.05, "up 1 " + place);
+    };
+    std::vector<std::string> pictures;
+    const auto look = [&](double pause) {
+        pictures.push_back(folders / ("content/" + std::to_string(pictures.size()) + ".png"));
+        after(pause, "shot " + pictures.back());
+    };
+
+    tap(1, "107 125");  // Pip hops
+    look(0.25);
+    tap(0.3, next);
+    for (const char* frog : {"61 73", "133 58", "202 79"}) tap(1, frog);
+    look(0.5);
+    tap(0.3, next);
+    look(3);  // the star has fallen
+    tap(0.3, next);
+    after(1.5, "down 1 158 73");  // its bubble is dragged into the corner
+    after(0.2, "move 1 200 40");
+    after(0.8, "up 1 200 40");
+    look(0.1);
+    tap(0.3, next);
+    tap(1.5, "188 134");  // the door of the owl
+    look(1);
+    tap(0.3, "189 31");  // closes its room
+    tap(0.3, next);
+    tap(1.5, "184 111");
+    after(0.3, "text Ana");
+    look(0.3);
+    tap(0.3, next);
+    tap(6, next);  // here it asks "Once more?"
+    look(0.5);
+    tap(0.3, "102 102");
+    after(2, "quit");
+    EXPECT_THAT(run(SAMPLE_BOOK " --headless --size 256x192 --seed 7 --state " + (folders / "state") +
+                    " --input " + folders.write("input", input) + " --journal " + journal),
                 testing::EndsWith("exit 0"));
+
     std::istringstream lines(readFile(journal).value_or(""));
     std::string pages;
     for (std::string line; std::getline(lines, line);)
@@ -44,7 +84,19 @@ TEST(Program, playsTheSampleBookToItsEnd) {
             pages += line.substr(page + 10) + '\n';
     EXPECT_EQ(pages,
               "index=0 name=pip\nindex=1 name=frogs\nindex=2 name=star\nindex=3 name=pages/bubbles\n"
-              "index=4 name=pages/owl\nindex=5 name=pages/flight\nindex=6 name=pages/home\n");
+              "index=4 name=pages/owl\nindex=5 name=pages/flight\nindex=6 name=pages/home\n"
+              "index=0 name=pip\n");
+
+    constexpr int width = 128, height = 96, columns = 4;  // half as large
+    stage::Image all(columns * width, 2 * height);
+    for (int i = 0; i < int(pictures.size()); ++i) {
+        const stage::Image page = stage::Image::fromFile(pictures[size_t(i)]);
+        ASSERT_EQ(page.width(), 2 * width) << pictures[size_t(i)];
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x)
+                all.setPixel(i % columns * width + x, i / columns * height + y, page.pixel(2 * x, 2 * y));
+    }
+    EXPECT_TRUE(looksLike("sample book", all));
 }
 
 TEST(Program, remindsAndChangesVariablesAlsoWhenItWasClosed) {
