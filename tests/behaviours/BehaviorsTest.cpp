@@ -2,20 +2,20 @@
 
 #include "AppStarter.h"
 #include "CVarsContainer.h"
+#include "Configured.h"
 #include "Director.h"
 #include "Dispatcher.h"
 #include "NotificationCenter.h"
 #include "Run.h"
-#include "TestFolders.h"
 #include "UserDataService.h"
 
 namespace {
 
 // A book whose behaviours write down what happens to them.
-struct LivingPages : Run {
+struct LivingPages : Run, Configured {
     LivingPages() {
         WUX::CVarsContainer::instance().clear();
-        folders.write("content/config.json", R"({"orientation": "landscape"})");
+        configure(R"({"orientation": "landscape"})");
         folders.write("content/packages/pond/pond.manifest", "<Dependencies/>");
         folders.write("content/packages/pond/Frog.bvr", R"(
             return Behavior.createBehavior("Frog", function(self)
@@ -54,8 +54,6 @@ struct LivingPages : Run {
         WUX::CVarsContainer::instance().setVar("said", "", true);
         return all;
     }
-
-    TestFolders folders;
 };
 
 TEST_F(LivingPages, tellTheirBehavioursWhatHappens) {

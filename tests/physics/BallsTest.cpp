@@ -1,19 +1,18 @@
-#include "ConfigurationService.h"
+#include "Configured.h"
 #include "Director.h"
 #include "FindObjects.h"
 #include "GameApplication.h"
 #include "Image.h"
 #include "Run.h"
-#include "TestFolders.h"
 #include "UserDataService.h"
 
 namespace {
 
 // The whole player with a page of balls, one of them on a layer of its own, and another page.
-struct Balls : Run {
+struct Balls : Run, Configured {
     Balls() {
         stage::Image(32, 32).save(folders / "content/ball.png");
-        folders.write("content/config.json", R"({"orientation": "landscape"})");
+        configure(R"({"orientation": "landscape"})");
         folders.write("content/Mirovel.xml", R"(<qzScenes>
             <qzScene qzName="balls">
                 <qzLayer qzName="sky" qzSceneUsesWord="YesPhysicsOn" qzGravityX="0">
@@ -26,7 +25,6 @@ struct Balls : Run {
                 </qzLayer>
             </qzScene>
             <qzScene qzName="empty"><qzLayer qzName="meadow"/></qzScene></qzScenes>)");
-        WUX::ConfigurationService::instance().loadLocalConfigFile();
         WUX::UserDataService::instance().forget();
         player.run();
         seconds(0.2);
@@ -38,7 +36,6 @@ struct Balls : Run {
         return object && object->getEngineNode() ? object->getEngineNode()->position() : stage::Point{};
     }
 
-    TestFolders folders;
     GameApplication player;
 };
 

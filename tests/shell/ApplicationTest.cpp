@@ -7,7 +7,7 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Clock.h"
-#include "ConfigurationService.h"
+#include "Configured.h"
 #include "Director.h"
 #include "Dispatcher.h"
 #include "EntryPoints.h"
@@ -18,7 +18,6 @@
 #include "QzEngineRestartScene.h"
 #include "Run.h"
 #include "Switches.h"
-#include "TestFolders.h"
 #include "TimeFrame.h"
 #include "UserDataService.h"
 
@@ -29,10 +28,9 @@ using testing::StartsWith;
 namespace {
 
 // The whole player with a book of two pages; "back" leads from the second to the first.
-struct Application : Run {
+struct Application : Run, Configured {
     Application() {
-        folders.write("content/config.json", R"({"orientation": "landscape"})");
-        WUX::ConfigurationService::instance().loadLocalConfigFile();
+        configure(R"({"orientation": "landscape"})");
         folders.write("content/Mirovel.xml", R"(<qzScenes>
             <qzScene qzName="first"><qzLayer qzName="meadow"/></qzScene>
             <qzScene qzName="second">
@@ -76,7 +74,6 @@ struct Application : Run {
         seconds(1.5);
     }
 
-    TestFolders folders;
     GameApplication player;
 };
 
