@@ -10,6 +10,7 @@
 #include "IContentController.h"
 #include "INotificationExecutor.h"
 #include "LayerStructs.h"
+#include "qzLog.h"
 
 // Layers and objects that come and go while their page is open.
 
@@ -48,6 +49,7 @@ void CQZLoadLayer(const QzActionStructLoadLayer& data, const ActionInfo& info) {
         place = percentageToLocation({x, y});
     }
     QzLayer* layer = getLayer(info.pQzScene.get(), name);
+    if (!layer) qzLog(6, "QZ", "There is no layer %s to load", name.c_str());
     if (data.clearActivityIndicators.getBool() && layer) clearActivityIndicators(*layer);
     book()->loadLayer(name, place.x, place.y);
     Node* node = nodeOf(info, name);

@@ -63,6 +63,10 @@ stage::Action* CQZMoveToScene(const QzActionStructMoveToScene& data, const Actio
                                                         info.pQzScenes.get(), data.sceneName.getString())
                       : id == thisPage ? recentScene
                                        : std::max(id, 0);
+    if (scene < 0) {
+        qzLog(6, "QZ", "Invalid scene name in qzSceneName: %s.", data.sceneName.getString().c_str());
+        return nullptr;
+    }
     PageTurn how{data.transitionType.getEnum(), data.transactionNextTime.getFloat()};
     if (id == thisPage)
         how.seconds = 0;

@@ -12,6 +12,7 @@
 #include "QZSimpleAudioEngine.h"
 #include "Random.h"
 #include "SoundStructs.h"
+#include "qzLog.h"
 
 // Effects and background music. An object knows the sounds that it plays, so that later actions reach them.
 
@@ -35,7 +36,10 @@ void play(const QzActionStructPlaySound& data, const ActionInfo& info) {
     const std::vector<std::string> files = data.getSounds();
     const std::string name = files.empty() ? "" : files[size_t(stage::Random::below(int(files.size())))];
     const std::string path = WUX::CMService::lookForFile(name);
-    if (path.empty()) return WUX::Logger::instance().logEvent("Errors", "can not find file:" + name, 50);
+    if (path.empty()) {
+        qzLog(6, "QZ", "Can't play the sound %s: there is no such file", name.c_str());
+        return WUX::Logger::instance().logEvent("Errors", "can not find file:" + name, 50);
+    }
     QzObject& object = *info.pQzObject.get();
     forgetEnded(object.m_playingSounds);
     const int id = audio().playEffect(path, data.pitch.getFloat(), 0, data.volume.getFloat(),

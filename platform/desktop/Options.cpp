@@ -41,7 +41,7 @@ constexpr Row rows[] = {
      readText<&Options::state>},
     {"--java", "DIR", "classes of the app's Java side: the folder java of the build",
      readText<&Options::java>},
-    {"--size", "WxH", "size of the window in pixels; 1024x768", readSize},
+    {"--size", "WxH", "size of the window in pixels; 768x1024, for landscape books 1024x768", readSize},
     {"--headless", "", "no window, no sound device, and a clock that moves only with the frames",
      [](Options& options, const std::string&) { return options.headless = true; }},
     {"--seed", "N", "random numbers that repeat",

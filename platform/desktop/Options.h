@@ -9,7 +9,7 @@ struct Options {
     std::string content;  // the book's folder
     std::string packages, documents, state, java;
     std::string input, journal, turns;
-    int width = 1024, height = 768;
+    int width = 0, height = 0;  // 0 = as the book wants
     bool headless = false, help = false;
     std::optional<int> seed;
     std::optional<double> clock, until;

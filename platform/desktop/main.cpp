@@ -8,6 +8,7 @@
 #include "BreadCrumbs.h"
 #include "CMService.h"
 #include "Clock.h"
+#include "ConfigurationService.h"
 #include "Director.h"
 #include "EngineRenderer.h"
 #include "Files.h"
@@ -132,12 +133,6 @@ int main(int argumentCount, char** arguments) {
     if (!options.journal.empty() && !Journal::writeTo(options.journal))
         return fail("can't write " + options.journal);
 
-    // Stays open until the end: graphics drivers lose memory when they are closed before.
-    static Screen* const screen =
-        Screen::open("Mirovel app", options.width, options.height, options.headless).release();
-    if (!screen) return fail("can't draw; --headless plays without a window");
-    loop.setScreen(screen);
-
     const Home home(options.headless);
     if (!home.found()) return fail("there is no place for files of its own");
     WUX::CMService::setRoots(
@@ -146,6 +141,18 @@ int main(int argumentCount, char** arguments) {
     if (WUX::CMService::lookForFile("Mirovel.xml").empty() &&
         WUX::CMService::lookForFile("BootMirovel.xml").empty())
         return fail("there is no book in " + options.content + ": no Mirovel.xml");
+
+    if (!options.width) {
+        const bool landscape = WUX::ConfigurationService::instance().getValue("orientation") == "landscape";
+        options.width = landscape ? 1024 : 768;
+        options.height = landscape ? 768 : 1024;
+    }
+    // Stays open until the end: graphics drivers lose memory when they are closed before.
+    static Screen* const screen =
+        Screen::open("Mirovel app", options.width, options.height, options.headless).release();
+    if (!screen) return fail("can't draw; --headless plays without a window");
+    loop.setScreen(screen);
+
     setTime(options);
     startEngine(*screen);
     if (!startServices(options)) return fail("can't start Java");

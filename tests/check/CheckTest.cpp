@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <regex>
+
 #include "Files.h"
 #include "RunProgram.h"
 #include "TestFolders.h"
@@ -16,8 +18,11 @@ TEST(Check, printsABookAndWritesOneThatReadsAlike) {
     const TestFolders folders;
     const std::string copy = folders / "copy", again = folders / "again";
     const std::string tree = *stage::readFile(TESTS_FOLDER "/check/book.tree") + "exit 0";
-    EXPECT_EQ(check(std::string("--tree --write ") + copy + " " + book), tree);
-    EXPECT_EQ(check("--tree --write " + again + " " + copy), tree);
+    const auto print = [](const std::string& arguments) {  // the book's pictures and sounds don't exist
+        return std::regex_replace(check("--tree --write " + arguments), std::regex(".*: warning: .*\n"), "");
+    };
+    EXPECT_EQ(print(copy + " " + book), tree);
+    EXPECT_EQ(print(again + " " + copy), tree);
 
     const std::string written = *stage::readFile(copy + "/Mirovel.xml");
     for (const char* element : {"qzFunction", "qzActivity", "qzPlatformDialog", "qzStarsDialog", "qzTag",
@@ -30,7 +35,8 @@ TEST(Check, printsABookAndWritesOneThatReadsAlike) {
 TEST(Check, tellsEachFaultInOneLine) {
     const TestFolders folders;
     const std::string path = folders.write("content/Mirovel.xml"), content = folders / "content";
-    const std::string scene = "<qzScene>\n<qzLayer><qzObject qzType='regularSprite' qzImage='a'>";
+    const std::string scene =
+        "<qzScene qzName='sky'>\n<qzLayer><qzObject qzType='regularSprite' qzImage='a'>";
     const auto told = [&](const std::string& xml) {
         folders.write("content/Mirovel.xml", xml);
         return check(content);
@@ -41,7 +47,8 @@ TEST(Check, tellsEachFaultInOneLine) {
                   "is 2\nexit 1");
     EXPECT_EQ(told(scene + "<qzActionsGroup><qzAction qzType='fly'/></qzActionsGroup></qzObject></qzLayer>"
                            "</qzScene>"),
-              path + ":2: warning: Can't create action from type - \"fly\"\nexit 0");
+              path + ":2: warning: Can't create action from type - \"fly\"\n" + path +
+                  ":2: warning: there is no file a\nexit 0");
     EXPECT_EQ(told(""), path + ":1: there is no book\nexit 1");
 
     folders.write("content/packages/p/p.manifest", "<Dependencies/>");
@@ -49,11 +56,36 @@ TEST(Check, tellsEachFaultInOneLine) {
     EXPECT_EQ(told("<qzScenes/>"), script + ":2: unexpected symbol near '='\nexit 1");
 }
 
+TEST(Check, warnsOfWhatWontPlay) {
+    const TestFolders folders;
+    folders.write("content/frog.png", "");
+    const std::string path =
+        folders.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName='pond'><qzLayer>
+        <qzObject qzType='regularSprite' qzImage='frog.png'><qzActionsGroup>
+            <qzOperator qzScript='return taps = 1'/>
+            <qzAction qzType='playSound'
+                      qzFile='croak.ogg'/>
+            <qzAction qzType='moveToScene' qzSceneName='Pond'/>
+            <qzAction qzType='moveToScene' qzSceneName='pond'/>
+        </qzActionsGroup></qzObject></qzLayer></qzScene></qzScenes>)");
+    const std::string warnings = path + ":3: warning: script:1: '<eof>' expected near '='\n" + path +
+                                 ":5: warning: there is no file croak.ogg\n" + path +
+                                 ":6: warning: there is no scene Pond\n";
+    EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
+}
+
 TEST(Check, findsNoFaultInTheSampleBook) { EXPECT_EQ(check(SAMPLE_BOOK), "exit 0"); }
+
+TEST(Check, writesTheReferenceWithoutABook) {
+    const TestFolders folders;
+    EXPECT_EQ(check("--reference " + (folders / "reference.html")), "exit 0");
+    EXPECT_THAT(stage::readFile(folders / "reference.html").value_or(""), HasSubstr("compoundSnapBack"));
+}
 
 TEST(Check, refusesWhatItCantDo) {
     const std::string folder = book;
     EXPECT_THAT(check("--reference"), HasSubstr("--reference needs a value"));
+    EXPECT_THAT(check(""), HasSubstr("no folder"));
     EXPECT_THAT(check("--fly " + folder), HasSubstr("unknown option: --fly"));
     EXPECT_THAT(check("--write " + folder + " " + folder), HasSubstr("--write needs another folder"));
     EXPECT_THAT(check("--write /proc/none " + folder), HasSubstr("could be written\nexit 1"));

@@ -29,6 +29,22 @@ TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     EXPECT_EQ(first, second);
 }
 
+TEST(Program, opensAWindowThatFitsTheBook) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");
+    const std::string picture = folders / "picture.png";
+    const std::string input = folders.write("input", "0.1 shot " + picture + "\n0.2 quit\n");
+    const auto size = [&] {
+        EXPECT_EQ(run((folders / "content") + " --headless --input " + input), "exit 0");
+        const auto png = readFile(picture).value_or(std::string(24, ' '));
+        const auto number = [&](size_t at) { return uint8_t(png[at]) * 256 + uint8_t(png[at + 1]); };
+        return std::pair(number(18), number(22));  // of its header
+    };
+    EXPECT_EQ(size(), std::pair(768, 1024));
+    folders.write("content/config.json", R"({ "orientation": "landscape" })");
+    EXPECT_EQ(size(), std::pair(1024, 768));
+}
+
 // On each page the finger does what the words ask for.
 TEST(Program, playsTheSampleBookToItsEnd) {
     const TestFolders folders;

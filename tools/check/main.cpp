@@ -13,6 +13,7 @@
 #include "LoadPasses.h"
 #include "LuaLuncher.h"
 #include "MembersReport.h"
+#include "Mistakes.h"
 #include "QzFunctionsManager.h"
 #include "Registrations.h"
 #include "ScriptState.h"
@@ -28,12 +29,12 @@ constexpr const char* manual = R"(mirovel-check [OPTION…] FOLDER    reads a bo
   --tree            print its scenes, layers, objects, groups and actions
   --passes          first do what the player does before a book is played: menus are shared by its pages,
                     compound objects get their groups
-  --reference FILE  write the reference of the content language, as a web page
+  --reference FILE  write the reference of the content language, as a web page; needs no FOLDER
   --write DIR       write the book's XML into another folder: macros and imports are resolved
   --help            this text
 
 A fault of the content is told as FILE:LINE: TEXT, and the exit status is 1. Warnings are about what the
-player passes over. Scripts are compiled, not run.
+player passes over, like missing pictures. Scripts are compiled, not run.
 )";
 
 struct Options {
@@ -64,7 +65,7 @@ struct Options {
             }
         }
         std::error_code error;
-        if (!help && !fs::is_directory(folder, error))
+        if (!help && !(folder.empty() && !reference.empty()) && !fs::is_directory(folder, error))
             return folder.empty() ? "no folder" : "there is no folder " + folder;
         if (!write.empty() && fs::equivalent(folder, write, error)) return "--write needs another folder";
         return "";
@@ -102,6 +103,10 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
         std::fprintf(stderr, "%s\n", lua_tostring(state.lua(), -1));  // begins with file and line
         ++faults;
         return true;
+    }
+    std::string faultOf(const std::string& script) {
+        WUX::ScriptState::Visit visit(state);
+        return WUX::ScriptState::compile(state.lua(), script, "=script") ? "" : lua_tostring(state.lua(), -1);
     }
     void addBehaviorResource(const std::string& path) override {
         std::string error;
@@ -141,8 +146,13 @@ int check(const Options& options) {
         // A scene may have been imported from elsewhere.
         written &= name.is_relative() && *name.begin() != ".." && CxmlTransformator::writeXml(record, path);
     };
+    const auto result = [&written] {
+        if (!written) std::fprintf(stderr, "mirovel-check: not everything could be written\n");
+        return faults || !written;
+    };
     if (!options.reference.empty())
         written &= stage::writeFile(options.reference, CCreativeStructHelper::membersReport());
+    if (options.folder.empty()) return result();
 
     const BookPaths paths = BookPaths::find();
     BookRoots roots;
@@ -162,14 +172,16 @@ int check(const Options& options) {
     for (const auto& scene : roots.book.m_scenes)
         if (!scene->m_importFile.empty() && readDynamicScene(*scene) && !options.write.empty())
             write(*scene, scene->m_importFile);
-    if (options.passes && !faults && !CCreativeStructHelper::finishBook(roots))
-        print({CCreativeStructHelper::faultOfSceneNames(roots.book), paths.book, 1, true});
+    findMistakes(options.folder, roots.book,
+                 [&](const std::string& script) { return runtime.faultOf(script); });
+    if (options.passes && !faults) CCreativeStructHelper::finishBook(roots);
+    if (const std::string fault = CCreativeStructHelper::faultOfSceneNames(roots.book); !fault.empty())
+        print({fault, paths.book, 1, true});
     if (options.tree)
         for (const auto& [path, root] : files)
             if (!root.m_scenes.empty())
                 std::printf("%s\n%s", fs::path(path).filename().c_str(), treeOf(root).c_str());
-    if (!written) std::fprintf(stderr, "mirovel-check: not everything could be written\n");
-    return faults || !written;
+    return result();
 }
 
 }  // namespace
