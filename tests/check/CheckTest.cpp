@@ -67,10 +67,13 @@ TEST(Check, warnsOfWhatWontPlay) {
                       qzFile='croak.ogg'/>
             <qzAction qzType='moveToScene' qzSceneName='Pond'/>
             <qzAction qzType='moveToScene' qzSceneName='pond'/>
-        </qzActionsGroup></qzObject></qzLayer></qzScene></qzScenes>)");
+        </qzActionsGroup></qzObject>
+        <qzObject qzType='lable' qzImage='quak' qzId='word'/>
+        <qzObject qzType='lable' qzImage='croak' qzId='word'/></qzLayer></qzScene></qzScenes>)");
     const std::string warnings = path + ":3: warning: script:1: '<eof>' expected near '='\n" + path +
                                  ":5: warning: there is no file croak.ogg\n" + path +
-                                 ":6: warning: there is no scene Pond\n";
+                                 ":6: warning: there is no scene Pond\n" + path +
+                                 ":10: warning: qzId should be unique: 'word'\n";
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }
 

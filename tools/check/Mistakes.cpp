@@ -21,12 +21,14 @@ void findMistakes(const std::string& folder, const QzScenes& book,
     for (const std::string& name : files.names())
         if (WUX::CMService::lookForFile(name).empty()) missing.insert(name);
 
+    std::set<std::string> ids;  // of the objects of one scene
     const auto mistakeIn = [&](const std::string& key, const std::string& text) -> std::string {
         if (text.empty() || text.find('$') != text.npos) return "";  // macros and functions put more in
         if (missing.contains(text)) return "there is no file " + text;
         if (key == "qzScript" || key == "qzVisibleScript" || key == "qzInitScript" ||
             key == "qzLoadAtInitScript")
             return faultOfScript(text);
+        if (key == "qzId" && !ids.insert(text).second) return "qzId should be unique: '" + text + "'";
         if ((key == "qzSceneName" || key == "qzNextSceneName") &&
             CCreativeStructHelper::findSceneByName(&book, text) < 0)
             return "there is no scene " + text;
@@ -37,6 +39,7 @@ void findMistakes(const std::string& folder, const QzScenes& book,
             if (const std::string mistake = mistakeIn(key, text); !mistake.empty())
                 CxmlTransformator::messageBox({mistake, file, line, false});
         };
+        if (element.ValueStr() == "qzScene") ids.clear();
         for (const TiXmlAttribute* attribute = element.FirstAttribute(); attribute;
              attribute = attribute->Next())
             look(attribute->NameTStr(), attribute->ValueStr(), attribute->Row());
@@ -50,6 +53,7 @@ void findMistakes(const std::string& folder, const QzScenes& book,
                                                               fs::directory_options::skip_permission_denied))
         if (entry.path().extension() == ".xml") paths.insert(entry.path());
     for (const fs::path& path : paths) {
+        ids.clear();
         const ContentFile file(path);
         if (const TiXmlElement* root = file.document().RootElement(); root && file.fault().empty())
             search(search, *root, path);
