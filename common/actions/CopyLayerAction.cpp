@@ -91,7 +91,8 @@ void CQZCopyLayer(const QzActionCopyLayer& data, const ActionInfo& info) {
     const std::string name = data.name.getString(), page = data.sceneName.getString();
     const std::string parentName = data.parentLayer.getString();
     const int index = findSceneByName(info.pQzScenes.get(), page), z = data.zOrder.getInt();
-    if (index >= 0 && Interfaces::ms_pContentController) Interfaces::ms_pContentController->loadScene(index);
+    if (index >= 0 && Interfaces::ms_pContentController)
+        Interfaces::ms_pContentController->loadScene(index, nullptr);
     QzScene* target = getScene(info.pQzScenes.get(), index);
     if (!target) return qzLog(6, "QZ", "CQZCopyLayer::update - cant find scene with name: %s", page.c_str());
     const QzLayer* source = getLayer(info.pQzScene.get(), name);

@@ -1,12 +1,19 @@
 #include "Actions.h"
+#include "Analytics.h"
+#include "AuthorMessage.h"
 #include "CActionsFactory.h"
+#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
+#include "ContentFile.h"
 #include "FindLayers.h"
 #include "GamesOnPage.h"
 #include "IContentController.h"
+#include "IGraphicInteface.h"
 #include "INotificationExecutor.h"
 #include "PageTurns.h"
+#include "Post.h"
+#include "Scene.h"
 #include "SceneStructs.h"
 #include "qzLog.h"
 
@@ -113,10 +120,89 @@ void CQZGoToRecentScene(const QzActionStructBase&, const ActionInfo& info) {
         goTo(recentScene, turnBackward(*info.pQzScenes.get(), *info.pQzScene.get()));
 }
 
+// --- A page is read beside the open one, and turned to when its pictures are there, too
+
+struct SceneLoading : WUX::ITextureCacheCallback {
+    SceneLoading(const QzActionStructMoveToSceneAsync& data, QzScenes& book)
+        : name(data.sceneName.getString()),
+          notification(data.onCompletedNotification.getString()),
+          index(CCreativeStructHelper::findSceneByName(&book, name)),
+          scenes(&book),
+          page(openPage()) {}
+
+    void start();
+    void import(std::shared_ptr<const ContentFile> parsed);
+    void onCompleted() override;
+
+    static stage::Scene* openPage() {
+        return Interfaces::ms_pGraphicInteface ? Interfaces::ms_pGraphicInteface->getActiveScene() : nullptr;
+    }
+    std::string event() const {
+        return (index < 10 ? "QZ_Scene_Async_Load_0" : "QZ_Scene_Async_Load_") + std::to_string(index);
+    }
+
+    const std::string name, notification;
+    const int index;
+    const stage::Weak<QzScenes> scenes;
+    const stage::Weak<stage::Scene> page;
+
+    static inline std::unique_ptr<SceneLoading> current;  // one at a time
+    static constexpr const char* error = "moveToSceneAsync error";
+};
+
+void SceneLoading::start() {
+    WUX::Analytics::logEvent(true, event());
+    const QzScene* scene = CCreativeStructHelper::getScene(scenes.get(), index);
+    stage::inBackground([file = scene && !scene->m_bImported ? scene->m_importFile : ""] {
+        const std::string path = file.empty() ? "" : WUX::CMService::lookForFile(file);
+        const auto parsed = path.empty() ? nullptr : std::make_shared<const ContentFile>(path);
+        stage::post([parsed] {
+            if (current) current->import(parsed);
+        });
+    });
+}
+
+void SceneLoading::import(std::shared_ptr<const ContentFile> parsed) {
+    IContentController* book = Interfaces::ms_pContentController;
+    const bool loaded = scenes && book && book->loadScene(index, std::move(parsed));
+    if (QzScene* scene = loaded ? CCreativeStructHelper::getScene(scenes.get(), index) : nullptr)
+        return WUX::TextureCacheManager::getInstance().cacheObject(scene, this);
+    authorMessage("MoveToSceneAsync failed to " + std::string(loaded ? "find" : "load") + " scene " + name,
+                  error);
+    current = nullptr;
+}
+
+// Who has turned the page meanwhile stays there.
+void SceneLoading::onCompleted() {
+    const auto self = std::move(current);
+    WUX::Analytics::endTimedEvent(event());
+    const IContentController* book = Interfaces::ms_pContentController;
+    if (!notification.empty()) {
+        if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(notification);
+    } else if (page && page.get() == openPage() && book && !book->getInTransition()) {
+        goTo(index, {valueOf(CPageTransitionEnumData, "fade"), 1});
+    } else {
+        WUX::TextureCacheManager::getInstance().removeObject(
+            CCreativeStructHelper::getScene(scenes.get(), index));
+    }
+}
+
+void CQZMoveToSceneAsync(const QzActionStructMoveToSceneAsync& data, const ActionInfo& info) {
+    const IContentController* book = Interfaces::ms_pContentController;
+    if (!book || book->getInTransition() || !info.pQzScenes) return;
+    if (SceneLoading::current)
+        return authorMessage(
+            "Can not run a new MoveToSceneAsync while another MoveToSceneAsync has not finished",
+            SceneLoading::error);
+    SceneLoading::current = std::make_unique<SceneLoading>(data, *info.pQzScenes.get());
+    SceneLoading::current->start();
+}
+
 }  // namespace
 
 void registerNavigationActions(CActionsFactory& actions) {
     actions.add("moveToScene", CQZMoveToScene);
+    actions.add("moveToSceneAsync", CQZMoveToSceneAsync);
     actions.add("nextScene", CQZMoveToNextPagelAction);
     actions.add("previoseScene", CQZMoveToPrevPageAction);
     actions.add("goToRecentScene", CQZGoToRecentScene);

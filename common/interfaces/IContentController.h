@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <utility>
 
+class ContentFile;
 class IGraphicInteface;
 class IGraphicsInfoInterface;
 class QzLayer;
@@ -29,7 +31,8 @@ public:
     virtual void goToNext() = 0;
     virtual void goToPrevious() = 0;
     virtual void startBook(int transition) = 0;
-    virtual bool loadScene(int scene) = 0;          // reads a scene that has a file of its own
+    // Reads a scene that has a file of its own, which a worker may have parsed.
+    virtual bool loadScene(int scene, std::shared_ptr<const ContentFile> parsed = nullptr) = 0;
     virtual bool getInTransition() const = 0;       // a page turn is under way
     virtual bool getInSceneTransition() const = 0;  // from its start until the next page is ready
     virtual void setInSceneTransition(bool inTransition) = 0;

@@ -50,6 +50,11 @@ void Clock::advance(double step) {
     if (virtualTime) virtualTime->passed += step;
 }
 
+bool Clock::standsStill() {
+    std::lock_guard lock(mutex);
+    return virtualTime.has_value();
+}
+
 void Clock::followComputer(std::optional<double> secondsSince1970) {
     std::lock_guard lock(mutex);
     virtualTime.reset();

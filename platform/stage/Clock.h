@@ -16,6 +16,7 @@ public:
     // From here on time moves only by `advance`.
     static void startAt(double secondsSince1970);
     static void advance(double seconds);
+    static bool standsStill();  // between two steps
     // From here on time passes by itself, beginning with the given or else the present time.
     static void followComputer(std::optional<double> secondsSince1970 = {});
 };

@@ -164,6 +164,7 @@ void Director::step() {
     Journal::setFrame(++m->frame);
     Clock::advance(m->interval);
     m->scheduler.beginFrame(m->paused ? 0 : m->interval);
+    if (Clock::standsStill()) waitForBackground();
     runPosted();
     m->dispatcher.deliver(runningScene());
     if (!m->paused) {

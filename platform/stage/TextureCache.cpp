@@ -12,8 +12,13 @@ static std::string fullPath(const std::string& name) {
 }
 
 Texture* TextureCache::add(const std::string& name) {
+    Texture* texture = get(name);
+    return texture ? texture : add(name, Image::fromFile(name));
+}
+
+Texture* TextureCache::add(const std::string& name, Image decoded) {
     if (Texture* texture = get(name)) return texture;
-    Texture* texture = Texture::create(Image::fromFile(name));
+    Texture* texture = Texture::create(std::move(decoded));
     if (!texture) return nullptr;
     texture->setFile(fullPath(name));
     m_textures[fullPath(name)] = texture;

@@ -13,9 +13,10 @@ namespace stage {
 class TextureCache {
 public:
     Texture* add(const std::string& name);  // loads at the first time; null, with a log line, when it can't
-    Texture* get(const std::string& name) const;  // null when it isn't loaded
-    void remove(const std::string& name);         // who holds the texture keeps it
-    void removeUnused();                          // those that no node or record holds, frames included
+    Texture* add(const std::string& name, Image decoded);  // the same for who has read the file
+    Texture* get(const std::string& name) const;           // null when it isn't loaded
+    void remove(const std::string& name);                  // who holds the texture keeps it
+    void removeUnused();  // those that no node or record holds, frames included
     void removeAll() { m_textures.clear(); }
 
 private:

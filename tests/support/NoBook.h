@@ -13,7 +13,7 @@ struct NoBook : IContentController {
     void goToNext() override {}
     void goToPrevious() override {}
     void startBook(int) override {}
-    bool loadScene(int) override { return false; }
+    bool loadScene(int, std::shared_ptr<const ContentFile>) override { return false; }
     bool getInTransition() const override { return false; }
     bool getInSceneTransition() const override { return false; }
     void setInSceneTransition(bool) override {}

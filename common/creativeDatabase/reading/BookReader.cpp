@@ -50,7 +50,7 @@ bool readBook(const BookPaths& paths, BookRoots& roots) {
     return true;
 }
 
-bool readDynamicScene(QzScene& scene, std::unique_ptr<ContentFile> parsed) {
+bool readDynamicScene(QzScene& scene, std::shared_ptr<const ContentFile> parsed) {
     if (IFunctionsManager* functions = CQZActionsInterfaces::ms_pFunctionsManager) functions->clearManager();
     CxmlTransformator reader;
     if (parsed) reader.add(std::move(parsed));

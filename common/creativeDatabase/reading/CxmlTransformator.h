@@ -30,7 +30,7 @@ public:
     // one.
     bool importFile(const std::string& name, CStrMemberContainer& record, QzScene* scene = nullptr);
     bool readElement(const TiXmlElement& element, CStrMemberContainer& record);
-    void add(std::unique_ptr<ContentFile> parsed);  // by a worker; used when its path is read
+    void add(std::shared_ptr<const ContentFile> parsed);  // by a worker; used when its path is read
 
     // What stood in the "qzMeta" of a saved layer.
     const XmlMetaProperties& meta() const { return m_meta; }
@@ -116,9 +116,9 @@ private:
     static bool fail(const std::string& text, const TiXmlNode& node);  // false
 
     const bool m_importOnce;
-    std::set<std::string> m_imported;                             // names, as content writes them
-    std::vector<std::string> m_open;                              // the paths that are being read
-    std::map<std::string, std::unique_ptr<ContentFile>> m_files;  // by path
+    std::set<std::string> m_imported;                                   // names, as content writes them
+    std::vector<std::string> m_open;                                    // the paths that are being read
+    std::map<std::string, std::shared_ptr<const ContentFile>> m_files;  // by path
     MacrosManager m_macros;
     XmlMetaProperties m_meta;
     QzScene* m_scene = nullptr;               // that the next "qzScene" fills

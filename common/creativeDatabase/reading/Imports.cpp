@@ -11,11 +11,11 @@
 
 const ContentFile& CxmlTransformator::open(const std::string& path) {
     auto& file = m_files[path];
-    if (!file) file = std::make_unique<ContentFile>(path);
+    if (!file) file = std::make_shared<ContentFile>(path);
     return *file;
 }
 
-void CxmlTransformator::add(std::unique_ptr<ContentFile> parsed) {
+void CxmlTransformator::add(std::shared_ptr<const ContentFile> parsed) {
     const std::string path = parsed->document().ValueStr();
     m_files.emplace(path, std::move(parsed));
 }

@@ -1,6 +1,7 @@
 #include "TextureCacheManager.h"
 
 #include "Director.h"
+#include "Image.h"
 #include "Post.h"
 #include "TextureCache.h"
 
@@ -19,24 +20,37 @@ void TextureCacheManager::cacheObject(ICacheable* object, ITextureCacheCallback*
         m_kept[object];
     }
     stage::post([=, this] {
-        load(object);
-        stage::post([callback] { callback->onCompleted(); });
+        stage::inBackground([=, this, files = missing(object)] {
+            for (const std::string& file : files) {
+                const auto picture = std::make_shared<stage::Image>(stage::Image::fromFile(file));
+                stage::post([=, this] {
+                    keep(object, stage::Director::get().textures().add(file, std::move(*picture)));
+                });
+            }
+            stage::post([callback] { callback->onCompleted(); });
+        });
     });
 }
 
-void TextureCacheManager::load(ICacheable* object) {
+std::set<std::string> TextureCacheManager::missing(ICacheable* object) {
+    std::set<std::string> files;
     {
         std::lock_guard lock(m_lock);
-        if (!m_kept.contains(object)) return;  // it may be dead
+        if (!m_kept.contains(object)) return files;  // it may be dead
     }
-    std::set<std::string> names;
-    object->getTextures(names);
-    std::vector<stage::Ptr<stage::Texture>> textures;
-    for (const std::string& name : names)
-        if (stage::Texture* texture = stage::Director::get().textures().add(name))
-            textures.emplace_back(texture);
+    object->getTextures(files);
+    std::erase_if(files, [&](const std::string& file) {
+        stage::Texture* loaded = stage::Director::get().textures().get(file);
+        keep(object, loaded);
+        return loaded;
+    });
+    return files;
+}
+
+void TextureCacheManager::keep(const ICacheable* object, stage::Texture* texture) {
     std::lock_guard lock(m_lock);
-    m_kept[object] = std::move(textures);
+    const auto kept = m_kept.find(object);
+    if (texture && kept != m_kept.end()) kept->second.emplace_back(texture);
 }
 
 void TextureCacheManager::removeObject(const ICacheable* object) {

@@ -35,7 +35,8 @@ public:
     void removeObject(const ICacheable* object);
 
 private:
-    void load(ICacheable* object);
+    std::set<std::string> missing(ICacheable* object);  // what it needs and isn't loaded; keeps the rest
+    void keep(const ICacheable* object, stage::Texture* texture);
 
     std::mutex m_lock;
     std::map<const ICacheable*, std::vector<stage::Ptr<stage::Texture>>> m_kept;

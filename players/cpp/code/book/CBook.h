@@ -39,7 +39,7 @@ public:
     void goToNext() override;
     void goToPrevious() override;
     void startBook(int transition) override;
-    bool loadScene(int scene) override;
+    bool loadScene(int scene, std::shared_ptr<const ContentFile> parsed = nullptr) override;
     bool getInTransition() const override { return m_inTransition; }
     bool getInSceneTransition() const override { return m_inSceneTransition; }
     void setInSceneTransition(bool inTransition) override { m_inSceneTransition = inTransition; }

@@ -9,7 +9,7 @@
 
 using CCreativeStructHelper::getScene;
 
-bool DynamicScenesMgr::loadScene(QzScenes& book, int index) {
+bool DynamicScenesMgr::loadScene(QzScenes& book, int index, std::shared_ptr<const ContentFile> parsed) {
     QzScene* scene = getScene(&book, index);
     if (!scene || scene->m_importFile.empty()) return true;
     std::erase(m_loadedScenes, index);
@@ -19,7 +19,7 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index) {
         IFunctionsManager* const ofOpenPage =
             std::exchange(CQZActionsInterfaces::ms_pFunctionsManager,
                           &m_functions.try_emplace(index, &m_bookFunctions).first->second);
-        const bool read = readDynamicScene(*scene);
+        const bool read = readDynamicScene(*scene, std::move(parsed));
         CQZActionsInterfaces::ms_pFunctionsManager = ofOpenPage;
         for (const auto& layer : m_sharedLayers[index])
             if (!CCreativeStructHelper::getLayer(scene, layer->name.getString()))

@@ -6,6 +6,7 @@
 
 #include "QzFunctionsManager.h"
 
+class ContentFile;
 class QzLayer;
 class QzScenes;
 
@@ -16,7 +17,8 @@ public:
     explicit DynamicScenesMgr(QzFunctionsManager& functions) : m_bookFunctions(functions) {}
 
     // Makes the page at this place of the book ready. False when its file is faulty, and authors were told.
-    bool loadScene(QzScenes& book, int index);
+    // A worker may have parsed the file.
+    bool loadScene(QzScenes& book, int index, std::shared_ptr<const ContentFile> parsed);
     void unloadScene(QzScenes& book, int open);  // forgets those that are too many, never the open page
     // That its actions can call: those of two files may have the same names.
     QzFunctionsManager& functionsOf(int index);

@@ -86,7 +86,9 @@ void CBook::goToPrevious() {
     goTo(m_sceneIndex - 1, transition, seconds, false);
 }
 
-bool CBook::loadScene(int scene) { return getScenes() && m_dynamicScenesMgr.loadScene(*getScenes(), scene); }
+bool CBook::loadScene(int scene, std::shared_ptr<const ContentFile> parsed) {
+    return getScenes() && m_dynamicScenesMgr.loadScene(*getScenes(), scene, std::move(parsed));
+}
 
 // --- The turn
 
@@ -104,7 +106,7 @@ bool CBook::turnToScene(int index, int transition, float duration, bool force) {
     }
     qzPrint("CBook::turnToScene (scene:%d) type %d duration %f-->", index, transition, double(duration));
     const TimedPageTurn timed(index);
-    if (!loadScene(index)) return false;  // authors know why; the open page goes on
+    if (!loadScene(index, nullptr)) return false;  // authors know why; the open page goes on
     m_behaviors.initBehaviors();
 
     const int left = m_sceneIndex;
