@@ -103,7 +103,7 @@ TEST_F(FullPage, showsOneObjectOfEachKind) {
     fill(*small,
          "<qzImage>tree.png</qzImage><qzBasePosition x='22' y='63'/>"
          "<qzThumbnailScale>0.5</qzThumbnailScale>");
-    withPart(*layer.add(std::move(small)));
+    QzObject& thumbnail = withPart(*layer.add(std::move(small)));
     QzObject model;
     model.image.setStringList("tree.png");
     QzObject& flat = put("regularSprite", "tree.png", {36, 63});
@@ -143,9 +143,11 @@ TEST_F(FullPage, showsOneObjectOfEachKind) {
     Director::get().draw();
     EXPECT_TRUE(looksLike("page", picture()));
 
-    EXPECT_TRUE(sprite(masked).flipY());  // as all that was drawn into a texture
-    engine.replaceSpriteImage(&masked, 0);
-    EXPECT_FALSE(sprite(masked).flipY());
+    for (QzObject* composed : {&masked, &thumbnail}) {
+        EXPECT_TRUE(sprite(*composed).flipY());  // as all that was drawn into a texture
+        engine.replaceSpriteImage(composed, 0);
+        EXPECT_FALSE(sprite(*composed).flipY());
+    }
 }
 
 TEST_F(ShownPage, hasNoNodeForWhatCannotBeShown) {

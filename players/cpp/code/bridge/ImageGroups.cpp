@@ -4,8 +4,8 @@
 #include "Label.h"
 #include "LanguageDictionaryService.h"
 #include "Logger.h"
+#include "ObjectNode.h"
 #include "PictureStructs.h"
-#include "PuzzlePieces.h"
 
 void ImageGroups::setGroupImageIndex(int group, int image, int color) {
     const auto set = [&](ImageAndColorIndices& indices) {
@@ -51,7 +51,8 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
                 WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name,
                                                  WUX::levelError);
             if (file.empty() || !sprite || !sprite->setPicture(file)) return;
-            if (dynamic_cast<const MaskedPicture*>(object)) sprite->setFlipY(object->flipY.getBool());
+            // What was drawn into a texture before stood upside down there.
+            if (includesParts(*object)) sprite->setFlipY(object->flipY.getBool());
         }
     }
     replaceImage(object, image);
