@@ -7,10 +7,14 @@ using WUX::Behavior;
 
 // Scripts may close the layer: whoever calls one and then goes on with the layer holds it in `self`.
 
+void BehaviorInteractiveLayer::tell(const std::function<void(Behavior&)>& news) const {
+    for (const auto& listed : m_behaviors)
+        if (const Ptr<Behavior> behavior = listed.get()) news(*behavior.get());
+}
+
 bool BehaviorInteractiveLayer::ask(const std::function<bool(Behavior&)>& question) const {
     bool yes = false;
-    for (const auto& listed : m_behaviors)
-        if (const Ptr<Behavior> behavior = listed.get()) yes |= question(*behavior.get());
+    tell([&](Behavior& behavior) { yes |= question(behavior); });
     return yes;
 }
 
@@ -26,10 +30,8 @@ bool BehaviorInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& even
     const Ptr<Node> self = this;
     const WUX::QzTouch where = convertTouchToNodeSpaceQzTouch(touch);
     Behaviors owners;
-    ask([&](Behavior& behavior) {
-        const bool takesIt = behavior.onTouchBegan(where);
-        if (takesIt) owners.emplace_back(&behavior);
-        return takesIt;
+    tell([&](Behavior& behavior) {
+        if (behavior.onTouchBegan(where)) owners.emplace_back(&behavior);
     });
     if (owners.empty()) return CInteractiveLayer::onTouchBegan(touch, event);
     m_owners[touch.id()] = std::move(owners);
@@ -63,13 +65,13 @@ void BehaviorInteractiveLayer::onTouchCancelled(Touch& touch, const TouchEvent& 
 
 void BehaviorInteractiveLayer::pinchGestureStarted() {
     const Ptr<Node> self = this;
-    ask([](Behavior& behavior) { return behavior.onGestureStarted("pinch"), true; });
+    tell([](Behavior& behavior) { behavior.onGestureStarted("pinch"); });
     CInteractiveLayer::pinchGestureStarted();
 }
 
 void BehaviorInteractiveLayer::panGestureStarted() {
     const Ptr<Node> self = this;
-    ask([](Behavior& behavior) { return behavior.onGestureStarted("pan"), true; });
+    tell([](Behavior& behavior) { behavior.onGestureStarted("pan"); });
     CInteractiveLayer::panGestureStarted();
 }
 
@@ -93,12 +95,12 @@ void BehaviorInteractiveLayer::onSwipe(Point speed, Point from, Point to) {
 
 void BehaviorInteractiveLayer::gestureEnded(Gesture gesture) {
     const Ptr<Node> self = this;
-    ask([&](Behavior& behavior) { return behavior.onGestureEnded(gestureTypeToString(gesture)), true; });
+    tell([&](Behavior& behavior) { behavior.onGestureEnded(gestureTypeToString(gesture)); });
     CInteractiveLayer::gestureEnded(gesture);
 }
 
 void BehaviorInteractiveLayer::gestureCancelled(Gesture gesture) {
     const Ptr<Node> self = this;
-    ask([](Behavior& behavior) { return behavior.onGestureCancelled(), true; });
+    tell([](Behavior& behavior) { behavior.onGestureCancelled(); });
     CInteractiveLayer::gestureEnded(gesture);
 }

@@ -33,6 +33,7 @@ private:
     using Phase = void (WUX::Behavior::*)(const WUX::QzTouch&);
     WUX::QzTouch convertTouchToNodeSpaceQzTouch(const stage::Touch& touch) const;
     bool tellOwners(const stage::Touch& touch, Phase phase);  // false when the touch isn't theirs
+    void tell(const std::function<void(WUX::Behavior&)>& news) const;
     // Asks every behaviour, also after one has said yes; true when any did.
     bool ask(const std::function<bool(WUX::Behavior&)>& question) const;
 
