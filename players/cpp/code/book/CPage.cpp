@@ -86,13 +86,9 @@ bool CPage::showLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextSce
 }
 
 bool CPage::newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScene) {
-    if (auto* hosting = dynamic_cast<QzExternalLayer*>(&layer)) {
-        layer.m_tag = m_engine.newExternalGameLayer(hosting, inNextScene);
-        IExternalLayer* game = hosting->getIExternalLayer();
-        layer.m_pEngineNode = game ? game->getMainView() : nullptr;
-    } else {
-        layer.m_tag = m_engine.newLayer(&layer, parent, z, inNextScene);
-    }
+    auto* hosting = dynamic_cast<QzExternalLayer*>(&layer);
+    layer.m_tag = hosting ? m_engine.newExternalGameLayer(hosting, inNextScene)
+                          : m_engine.newLayer(&layer, parent, z, inNextScene);
     if (layer.m_pEngineNode) return true;
     layer.m_tag = -1;
     return false;
