@@ -116,7 +116,7 @@ private:
     int m_sceneIndex = -1;
     bool m_debugMode = false;
     bool m_inTransition = false, m_inSceneTransition = false, m_sceneInitiated = false;
-    bool m_opensPage = false;
+    bool m_opensPage = false;  // the next page is being built, and isn't shown yet
     bool m_serverOptionsLoaded = false;
     stage::Timer m_touchTimer;
     SingleCallPublisher m_sceneTransitionPublisher;

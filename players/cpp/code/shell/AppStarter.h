@@ -8,8 +8,8 @@
 #include "LuaLuncher.h"
 #include "PlatformDialogManager.h"
 #include "PopupsMgr.h"
-#include "RateUsService.h"
 #include "QzFunctionsManager.h"
+#include "RateUsService.h"
 #include "VarsModificationScheduler.h"
 
 namespace Player {
