@@ -13,6 +13,7 @@
 #include "INotificationExecutor.h"
 #include "Layer.h"
 #include "QZSimpleAudioEngine.h"
+#include "ReadAlongSounds.h"
 #include "Scene.h"
 #include "Sprite.h"
 #include "qzLog.h"
@@ -108,8 +109,8 @@ std::string newDocumentsFile(const std::string& name) {
 void stopReadAlongSound(const InLayers& layers) {
     IContentController* book = Interfaces::ms_pContentController;
     forEachLayer(layers, [&](QzLayer& layer) {
-        const bool reads = layer.name.getString().find("readAlongLayer") != std::string::npos;
-        if (book && reads && layer.getEngineNode()) book->stopSoundsOnLayer(&layer);
+        if (book && layer.getEngineNode() && CCreativeStructHelper::isReadAlongLayer(layer))
+            book->stopSoundsOnLayer(&layer);
     });
 }
 

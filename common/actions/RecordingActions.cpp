@@ -56,8 +56,7 @@ TextToRead findText(const Layers& layers, const std::string& below = "") {
     for (size_t i = 0; i < layers.size(); ++i) {
         const QzLayer& layer = *layers[i];
         const std::string place = below + "_" + std::to_string(i);
-        if (layer.m_tag != -1 && layer.name.getString().find("readAlongLayer") != std::string::npos)
-            return {&layer, place};
+        if (layer.m_tag != -1 && CCreativeStructHelper::isReadAlongLayer(layer)) return {&layer, place};
         if (TextToRead onTop = findText(layer.m_subLayers, place); onTop.layer) return onTop;
     }
     return {};

@@ -3,6 +3,7 @@
 #include "GroupBuilder.h"
 #include "NewActions.h"
 #include "QzScenes.h"
+#include "ReadAlongSounds.h"
 
 namespace {
 constexpr const char* beginReading = "2001";
@@ -12,7 +13,7 @@ void adjust(const Layers& layers, int mode) {
     const bool waits = mode == valueOf(CActionTypeEnumData, "readMyself");
     for (const auto& layer : layers) {
         const auto& objects = layer->m_childObjects;
-        if (objects.empty() || layer->name.getString().find("readAlongLayer") == std::string::npos) continue;
+        if (objects.empty() || !CCreativeStructHelper::isReadAlongLayer(*layer)) continue;
         (waits ? group(*objects[0], "onTouchesBegan") : group(*objects[0], "automatic"))
             .then(notify(beginReading));
         if (!turnsPages) continue;

@@ -174,7 +174,7 @@ void CBook::stopReadAlong() {
     const char* const stop = "2011";
     if (getFloatVar("readingMode") == 1 || getFloatVar("finishReadAlong") == 1) return;
     const QzLayer* panel = findLayer(InLayers(getCurrentScene()), [](const QzLayer& layer) {
-        return layer.m_tag != -1 && layer.name.getString().find("readAlongLayer") != std::string::npos;
+        return layer.m_tag != -1 && isReadAlongLayer(layer);
     });
     if (panel)
         sendNotification(stop, panel->m_childObjects.empty() ? nullptr : panel->m_childObjects[0].get());

@@ -15,6 +15,7 @@
 #include "PictureStructs.h"
 #include "QZSimpleAudioEngine.h"
 #include "QzExternalLayer.h"
+#include "ReadAlongSounds.h"
 #include "RecordingActions.h"
 #include "qzLog.h"
 
@@ -95,8 +96,7 @@ bool CPage::newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScen
 }
 
 void CPage::populate(QzLayer& layer, bool inNextScene) {
-    if (inNextScene && layer.name.getString().find("readAlongLayer") != std::string::npos)
-        allowReadingAloud();
+    if (inNextScene && CCreativeStructHelper::isReadAlongLayer(layer)) allowReadingAloud();
     populateLayerSprites(layer, inNextScene);
     CCreativeStructHelper::clearActionGroupsRunningFlag(layer);
     populateLayers(layer.m_subLayers, layer.getEngineNode(), inNextScene);
