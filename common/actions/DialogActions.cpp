@@ -40,9 +40,8 @@ void CQZShowAchievmentsDialog(const QzActionStructOpenAchievementsDialog&, const
 void CQZWebViewAction(const QzActionStructWebView& data, const ActionInfo& info) {
     if (Interfaces::ms_pBannerAds) Interfaces::ms_pBannerAds->hideBannerAdsAndScale();
     if (info.pQzScene)
-        WebViewHelper::createAndShow(*info.pQzScene.get(), WebViewHelper::layerName,
-                                     data.webViewURL.getString(), WebViewHelper::paramsOf(data),
-                                     data.webViewIsLocalFile.getBool(), true);
+        WebViewHelper::createAndShow(*info.pQzScene.get(), data.webViewURL.getString(),
+                                     WebViewHelper::paramsOf(data), data.webViewIsLocalFile.getBool());
 }
 
 void CQZLoadParentalGate(const QzActionStructData&, const ActionInfo&) {

@@ -48,8 +48,7 @@ void MuteAlertWrapper::showMuteHelp() {
     if (!help) return;
     const std::string address = help->webViewURL.getString();
     const bool isFile = !WUX::CMService::lookForFile(address).empty();  // whatever the record says
-    WebViewHelper::createAndShow(*page, WebViewHelper::layerName, address, WebViewHelper::paramsOf(*help),
-                                 isFile, true);
+    WebViewHelper::createAndShow(*page, address, WebViewHelper::paramsOf(*help), isFile);
 }
 
 }  // namespace qzServices

@@ -28,6 +28,7 @@ using WUX::NotificationData;
 
 namespace {
 constexpr const char* isShown = "webViewIsShown";
+constexpr const char* layerName = "webViewLayer";
 constexpr const char* moreApps = "moreApps";
 
 void showAdsSoon() {
@@ -40,7 +41,8 @@ void showAdsSoon() {
 
 class WebViewPopup : public QzLayer {
 public:
-    explicit WebViewPopup(bool showAdsWhenClosed) : m_showAdsWhenClosed(showAdsWhenClosed) {
+    WebViewPopup() {
+        name.setString(layerName);
         loadAtInit.setBool(false);
         group(CCreativeStructHelper::addTouchArea(*this, "Blocker", 0, 100, 0, 100), "onTouchesBegan");
     }
@@ -48,7 +50,7 @@ public:
     static WebViewPopup* locateInCurrentScene() {
         const IContentController* book = Interfaces::ms_pContentController;
         return book ? dynamic_cast<WebViewPopup*>(
-                          CCreativeStructHelper::getLayer(book->getCurrentScene(), WebViewHelper::layerName))
+                          CCreativeStructHelper::getLayer(book->getCurrentScene(), layerName))
                     : nullptr;
     }
 
@@ -57,11 +59,8 @@ public:
         book.unloadLayer(this);
         const bool isCovered = flag ? book.checkIfLayerIsLoaded("appShelfLayer")
                                     : HubkitLocationMgrWrapper::instance().isLocationReady(moreApps) != 0;
-        if (m_showAdsWhenClosed && !isCovered) showAdsSoon();
+        if (!isCovered) showAdsSoon();
     }
-
-private:
-    bool m_showAdsWhenClosed;
 };
 
 // Files of the book are called by their place in it.
@@ -102,16 +101,14 @@ WebViewParams WebViewHelper::paramsOf(const QzActionStructWebView& webView) {
             webView.webViewCloseSound.getString()};
 }
 
-void WebViewHelper::createAndShow(QzScene& scene, const std::string& layer, const std::string& address,
-                                  const WebViewParams& params, bool isLocalFile, bool showAdsWhenClosed) {
+void WebViewHelper::createAndShow(QzScene& scene, const std::string& address, const WebViewParams& params,
+                                  bool isLocalFile) {
     const WUX::ScopedCrumbClass crumb("WebView", "createAndShow", __FILE__, __LINE__);
     IContentController* book = Interfaces::ms_pContentController;
     if (!book || book->getFloatVar(isShown) == 1) return;
     book->setVar(isShown, 1);
-    const auto popup = std::make_shared<WebViewPopup>(showAdsWhenClosed);
-    popup->name.setString(layer);
-    scene.reinsertLayer(popup);
-    book->loadLayer(layer);
+    scene.reinsertLayer(std::make_shared<WebViewPopup>());
+    book->loadLayer(layerName);
     if (isLocalFile)
         openFile(address, params);
     else

@@ -7,19 +7,14 @@
 class QzScene;
 struct QzActionStructWebView;
 
-// Opens web pages over the page of the book. Each has a layer of that page, which takes the touches
-// meanwhile.
+// Opens web pages over the page of the book, whose layer "webViewLayer" takes the touches meanwhile.
 class WebViewHelper {
 public:
-    // The layer to which the links and the end of a web page belong.
-    static constexpr const char* layerName = "webViewLayer";
-
     static qzServices::WebViewParams paramsOf(const QzActionStructWebView& webView);
-    // Nothing happens while another one is open: the variable "webViewIsShown" is 1. The banner may come back
-    // when it is closed.
-    static void createAndShow(QzScene& scene, const std::string& layer, const std::string& address,
-                              const qzServices::WebViewParams& params, bool isLocalFile,
-                              bool showAdsWhenClosed);
+    // Nothing happens while another one is open: the variable "webViewIsShown" is 1. The banner comes back
+    // when it is closed, unless the shelf with more apps needs the room.
+    static void createAndShow(QzScene& scene, const std::string& address,
+                              const qzServices::WebViewParams& params, bool isLocalFile);
 };
 
 // Hears when a web page is closed, and follows the links that lead into the app: "mail", "moreapps" and
