@@ -106,6 +106,10 @@ std::string newDocumentsFile(const std::string& name) {
     return hasFolder ? path : "";
 }
 
+void postNotification(const std::string& name, QzObject* sender) {
+    if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(name, sender);
+}
+
 void stopReadAlongSound(const InLayers& layers) {
     IContentController* book = Interfaces::ms_pContentController;
     forEachLayer(layers, [&](QzLayer& layer) {
@@ -157,7 +161,7 @@ void openSelectionDialogUtil(Node* node, const std::string& notification,
                              const std::vector<std::string>& layers) {
     if (!node) return;
     node->run(Call::create([=] {
-        if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(notification);
+        postNotification(notification);
         for (const std::string& layer : layers)
             if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->loadLayer(layer);
     }));

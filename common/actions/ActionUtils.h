@@ -37,6 +37,9 @@ void setLayerZOrder(stage::Node& layer, int z);  // touches follow what is seen
 // for names that lead elsewhere.
 std::string newDocumentsFile(const std::string& name);
 
+// Starts what listens to it; see INotificationExecutor for whom it reaches.
+void postNotification(const std::string& name, QzObject* sender = nullptr);
+
 void stopReadAlongSound(const InLayers& layers);
 // Plays a file once; the object, which may be null, knows the sound as its own.
 void playSoundOf(QzObject* object, const std::string& file, float volume = 1);

@@ -8,7 +8,6 @@
 #include "Enumerations.h"
 #include "HubkitLocationMgrWrapper.h"
 #include "IContentController.h"
-#include "INotificationExecutor.h"
 #include "IPlatformDialogManager.h"
 #include "LayerStructs.h"
 #include "SceneStructs.h"
@@ -59,7 +58,7 @@ void CQZExitApplicationAction(const QzActionStructBase&, const ActionInfo&) {
 }
 
 void CQZSimulateBackButton(const QzActionStructBase&, const ActionInfo&) {
-    if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification("androidBackButtonPressed");
+    postNotification("androidBackButtonPressed");
 }
 
 void CQZSetBackState(const QzActionStructValue& data, const ActionInfo&) {

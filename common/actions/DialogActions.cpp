@@ -1,3 +1,4 @@
+#include "ActionUtils.h"
 #include "CActionsFactory.h"
 #include "CMessageBoxLayer.h"
 #include "CQZActionsInterfaces.h"
@@ -5,7 +6,6 @@
 #include "DialogStructs.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
-#include "INotificationExecutor.h"
 #include "IParentalGateManager.h"
 #include "Journal.h"
 #include "QzScene.h"
@@ -21,8 +21,7 @@ void CQZShowMessageBox(const QzActionStructShowMessageBox& data, const ActionInf
     CMessageBoxLayer::show(
         data.title.getString(), data.text.getStringSafely(0), data.buttonText.getStringList(),
         [names = data.notificationIdentifyerList.getStringList(), sender = info.pQzObject](size_t button) {
-            if (button < names.size() && Interfaces::ms_pExecutor)
-                Interfaces::ms_pExecutor->executeNotification(names[button], sender.get());
+            if (button < names.size()) postNotification(names[button], sender.get());
         });
 }
 

@@ -8,7 +8,6 @@
 #include "ForEachLayer.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
-#include "INotificationExecutor.h"
 #include "LayerStructs.h"
 #include "qzLog.h"
 
@@ -81,8 +80,8 @@ struct LayerLoading : WUX::ITextureCacheCallback {
         layer->addObserver(&pictures);
         if (notification.empty())
             book()->loadLayer(layer->name.getString());
-        else if (Interfaces::ms_pExecutor)
-            Interfaces::ms_pExecutor->executeNotification(notification);
+        else
+            postNotification(notification);
     }
 
     stage::Weak<QzLayer> layer;

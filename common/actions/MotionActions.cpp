@@ -1,8 +1,7 @@
+#include "ActionUtils.h"
 #include "Actions.h"
 #include "CActionsFactory.h"
-#include "CQZActionsInterfaces.h"
 #include "GameHelpers.h"
-#include "INotificationExecutor.h"
 #include "MotionStructs.h"
 #include "Units.h"
 
@@ -19,8 +18,7 @@ struct CQZMoveTo : stage::MoveTo {
 
     void update(float progress) override {
         MoveTo::update(progress);
-        if (progress == 1 && CQZActionsInterfaces::ms_pExecutor && !notification.empty())
-            CQZActionsInterfaces::ms_pExecutor->executeNotification(notification, object.get());
+        if (progress == 1 && !notification.empty()) postNotification(notification, object.get());
     }
 };
 

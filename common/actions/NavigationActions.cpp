@@ -1,3 +1,4 @@
+#include "ActionUtils.h"
 #include "Actions.h"
 #include "Analytics.h"
 #include "AuthorMessage.h"
@@ -10,7 +11,6 @@
 #include "GamesOnPage.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
-#include "INotificationExecutor.h"
 #include "PageTurns.h"
 #include "Post.h"
 #include "Scene.h"
@@ -92,8 +92,7 @@ void nextPage(const QzScenes& book, const QzScene& scene) {
     const char *const endOfBook = "10013", *const bookEnds = "2035";
     if (WUX::CVarsContainer::instance().getFloatVar("backFromBackground") == 1) return;
     if (CCreativeStructHelper::getObjectByQzId(&scene, endOfBook)) {
-        if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(bookEnds);
-        return;
+        return postNotification(bookEnds);
     }
     int next = CCreativeStructHelper::getSceneIndex(&book, &scene) + 1;
     if (!scene.nextSceneName.atDefault()) {
@@ -178,7 +177,7 @@ void SceneLoading::onCompleted() {
     WUX::Analytics::endTimedEvent(event());
     const IContentController* book = Interfaces::ms_pContentController;
     if (!notification.empty()) {
-        if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(notification);
+        postNotification(notification);
     } else if (page && page.get() == openPage() && book && !book->getInTransition()) {
         goTo(index, {valueOf(CPageTransitionEnumData, "fade"), 1});
     } else {

@@ -13,7 +13,6 @@
 #include "GamesOnPage.h"
 #include "GroupBuilder.h"
 #include "IGraphicInteface.h"
-#include "INotificationExecutor.h"
 #include "ITouchPointProvider.h"
 #include "LayerStructs.h"
 #include "NewActions.h"
@@ -95,8 +94,7 @@ void CQZIsObjectInPlace(const QzActionStructIsInPlace& data, const ActionInfo& i
     }
     const std::string notification =
         (isInPlace ? data.inPlaceNotification : data.notInPlaceNotification).getString();
-    if (!notification.empty() && Interfaces::ms_pExecutor)
-        Interfaces::ms_pExecutor->executeNotification(notification, place);
+    if (!notification.empty()) postNotification(notification, place);
 }
 
 // --- Copies

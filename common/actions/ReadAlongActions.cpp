@@ -7,7 +7,6 @@
 #include "CQZActionsInterfaces.h"
 #include "CXmlAdjustments.h"
 #include "IContentController.h"
-#include "INotificationExecutor.h"
 #include "LogicStructs.h"
 #include "QZSimpleAudioEngine.h"
 #include "RecordingActions.h"
@@ -28,16 +27,13 @@ stage::Node* panelOf(const QzScene& scene) {
 
 void tellThatItIsBack(bool unblock) {
     const char *const isBack = "2015", *const isBlocked = "2016", *const opensAgain = "2017";
-    const auto post = [](const char* notification) {
-        if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(notification);
-    };
     if (player()->getFloatVar("readAlongIsOpen") == 0) {
         player()->setVar("readAlongIsOpen", 1);
-        post(opensAgain);
+        postNotification(opensAgain);
         player()->setVar("readAlongIsOpen", 0);
     }
-    if (!unblock) post(isBlocked);
-    post(isBack);
+    if (!unblock) postNotification(isBlocked);
+    postNotification(isBack);
 }
 
 void chooseReadingMode(const QzActionStructVariable& mode, const ActionInfo& info) {

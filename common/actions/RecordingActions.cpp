@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ActionUtils.h"
 #include "Actions.h"
 #include "BackgroundMusic.h"
 #include "CActionsFactory.h"
@@ -9,7 +10,6 @@
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "IContentController.h"
-#include "INotificationExecutor.h"
 #include "Layer.h"
 #include "QZSimpleAudioEngine.h"
 #include "ReadAlongActions.h"
@@ -35,10 +35,6 @@ auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
 
 constexpr const char *timeIsOver = "2742", *firstWord = "99920";
 constexpr int nothingSaved = -1;
-
-void post(const char* notification) {
-    if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(notification);
-}
 
 // The first layer on show with a text to read, and its place on the page: "_2" is the third layer, "_2_0" the
 // first one on top of it.
@@ -84,7 +80,7 @@ void startRecorder(const std::string& name, float seconds, bool showsWords) {
     SimpleRecordEngine::sharedEngine().startRecording(name, int(std::min(seconds, 1e6f)));
     book()->setVar("blockReadAlongSound", 1);
     book()->setVar("readingMode", 0);
-    if (showsWords) post(firstWord);
+    if (showsWords) postNotification(firstWord);
 }
 
 stage::Action* CQZRecoredSoundAction(const QzActionStructDuration& data, const ActionInfo& info) {
@@ -96,10 +92,10 @@ stage::Action* CQZRecoredSoundAction(const QzActionStructDuration& data, const A
     const bool showsWords = info.pQzScenes->showHighlightDuringRecord.getBool();
     return Call::create([=](Node* node) {
         if (recording) recording->stop();  // or its end would cut the new one short
-        recording =
-            node->run(Sequence::create(Call::create([=] { silencePage(name); }), Delay::create(0.1),
-                                       Call::create([=] { startRecorder(name, seconds, showsWords); }),
-                                       Delay::create(seconds), Call::create([] { post(timeIsOver); })));
+        recording = node->run(
+            Sequence::create(Call::create([=] { silencePage(name); }), Delay::create(0.1),
+                             Call::create([=] { startRecorder(name, seconds, showsWords); }),
+                             Delay::create(seconds), Call::create([] { postNotification(timeIsOver); })));
     });
 }
 

@@ -6,7 +6,6 @@
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "IContentController.h"
-#include "INotificationExecutor.h"
 #include "ITouchPointProvider.h"
 #include "InteractiveLayerInterface.h"
 #include "MotionStructs.h"
@@ -54,10 +53,6 @@ struct Upright {
     }
 };
 
-void post(const std::string& notification, QzObject* sender = nullptr) {
-    if (Interfaces::ms_pExecutor) Interfaces::ms_pExecutor->executeNotification(notification, sender);
-}
-
 void setBookVariable(const std::string& name, float value) {
     if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->setVar(name, value);
 }
@@ -96,14 +91,14 @@ void scroll(Node& layer, const Info& data, float way, bool isStep) {
 
     const std::string& moves = way > 0 ? course.up : course.down;
     if (!Axis::isUpright) {
-        post(moves);
+        postNotification(moves);
     } else if (!wasAtEnd && !moves.empty()) {
         setBookVariable("jigsawPuzzleMovement", isStep ? at - from : 0);  // its pieces move along
-        post(moves);
-        post("2918");
+        postNotification(moves);
+        postNotification("2918");
     }
     if ((isStep && passesEnd) || (Axis::isUpright && wasAtEnd))
-        post(way > 0 ? course.highEnd : course.lowEnd);
+        postNotification(way > 0 ? course.highEnd : course.lowEnd);
 }
 
 // A finger that goes aside, up or to the right, takes something out of the layer instead of scrolling it.
@@ -113,7 +108,7 @@ void watchAside(const Info& data, Point way, QzObject* object) {
     const float along = std::abs(std::trunc(way.*Axis::axis));
     const float most = std::trunc(data.scrollThreshold);
     if (way.*Axis::other <= std::min(std::trunc(data.scrollThreshold * 0.25f + along * 0.1f), most)) return;
-    post(data.scrollNotification, object);
+    postNotification(data.scrollNotification, object);
     setBookVariable("isScrolling", 0);
     setBookVariable("isMoving", 0);
 }
@@ -188,8 +183,8 @@ stage::Action* smoothScroll(const Info& data, const ActionInfo& info) {
 
     const bool endsLow = aim < low, ends = endsLow || aim > course.high;
     at = endsLow ? course.low : std::min(aim, course.high);
-    if (ends) post(endsLow ? course.lowEnd : course.highEnd);
-    if (!ends || Axis::isUpright) post(endsLow || (!ends && speed < 0) ? course.down : course.up);
+    if (ends) postNotification(endsLow ? course.lowEnd : course.highEnd);
+    if (!ends || Axis::isUpright) postNotification(endsLow || (!ends && speed < 0) ? course.down : course.up);
 
     constexpr float longest = 2;
     const bool settles = ends && (endsLow ? from < low : from > course.high);

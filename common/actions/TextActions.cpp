@@ -1,11 +1,10 @@
+#include "ActionUtils.h"
 #include "Actions.h"
 #include "BitmapLabel.h"
 #include "CActionsFactory.h"
-#include "CQZActionsInterfaces.h"
 #include "Countdown.h"
 #include "DataStructs.h"
 #include "ForEachLayer.h"
-#include "INotificationExecutor.h"
 #include "ImageStructs.h"
 #include "LabelStructs.h"
 #include "LanguageDictionaryService.h"
@@ -68,9 +67,7 @@ stage::Action* CQZRefreshCounter(const QzActionStructNotification& data, const A
     if (lines == -1) {
         if (info.pQzActionsGroup)
             info.pQzActionsGroup->autoActionRunEvery = QzActionsGroup().autoActionRunEvery;
-        if (CQZActionsInterfaces::ms_pExecutor)
-            CQZActionsInterfaces::ms_pExecutor->executeNotification(data.notificationIdentifyer.getString(),
-                                                                    info.pQzObject.get());
+        postNotification(data.notificationIdentifyer.getString(), info.pQzObject.get());
     }
     return stage::Call::create([text](stage::Node* label) { setText(label, text); });
 }
