@@ -182,8 +182,8 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
             ScreenshotsService::takeAsJpegFile({0, 0, 100, 100}, {window.width / 5, window.height / 5},
                                                thumbnail, 0.6f, Director::get().runningScene());
         }
-        const std::string photo = "/camera.jpg";
-        ScreenshotsService::copyFile(CMService::getDocumentsDir() + photo, folder + photo);
+        ScreenshotsService::copyFile(CMService::getDocumentsDir() + "/" + Files::photo,
+                                     folder + "/" + Files::photo);
     });
 }
 

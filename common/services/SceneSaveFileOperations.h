@@ -4,9 +4,12 @@
 #include <string>
 
 // Where a child's creations are kept: each in a folder of its own, "Saves/save000001" and so on in the
-// documents folder. Beside the two files named here it holds what else belongs to the creation.
+// documents folder. Beside the files named here it holds what else belongs to the creation.
 class SceneSaveFileOperations {
 public:
+    // Behind a creation; in the documents folder lies that of the creation on show.
+    static constexpr const char* photo = "camera.jpg";
+
     static std::string createNewSaveDirectory();  // its full path; "" when that can't be done
     static void readSaveDirsList(std::set<std::string>& folders);  // full paths, the oldest first
     static std::string getSaveXmlFilename(const std::string& folder) { return folder + "/save.xml"; }

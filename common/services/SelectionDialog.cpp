@@ -68,15 +68,12 @@ auto vanish() { return eased(scaleTo(0, 0.5f), backIn, 2); }
 
 // In the place of that of an earlier dialog.
 QzLayer& newLayer(QzScene& page, const std::string& name) {
-    while (QzLayer* old = CCreativeStructHelper::getLayer(&page, name)) {
-        if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->unloadLayer(old);
-        takeLayer(page.m_layers, *old);
-    }
-    QzLayer& layer = *page.m_layers.emplace_back(std::make_shared<QzLayer>());
-    layer.name.setString(name);
-    layer.loadAtInit.setBool(false);
-    layer.setGenerated(true);
-    return layer;
+    const auto layer = std::make_shared<QzLayer>();
+    layer->name.setString(name);
+    layer->loadAtInit.setBool(false);
+    layer->setGenerated(true);
+    page.reinsertLayer(layer);
+    return *layer;
 }
 
 // Four in a row; further rows are reached by scrolling. What lies behind a deleted one moves up.

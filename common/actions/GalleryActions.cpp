@@ -1,26 +1,27 @@
-#include "SavedLayerLoader.h"
-
+#include "ActionUtils.h"
 #include "CActionsFactory.h"
 #include "CCompundsFactory.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CxmlTransformator.h"
 #include "DialogStructs.h"
-#include "FindLayers.h"
 #include "GalleryService.h"
 #include "IContentController.h"
 #include "IImageReplacer.h"
-#include "INotificationExecutor.h"
 #include "Journal.h"
 #include "SceneSaveFileOperations.h"
+#include "SelectionDialog.h"
+
+// Dialogs in which a child finds again what it has made.
 
 using Interfaces = CQZActionsInterfaces;
 using CCreativeStructHelper::getLayer;
+using Files = SceneSaveFileOperations;
 using WUX::CMService;
 
 namespace {
-// The photo behind a creation, and its name wherever it lies.
-const std::string photo = "camera.jpg";
+
+// --- Creations that come back
 
 // What the child had put there before makes room.
 void clear(QzLayer& layer) {
@@ -30,29 +31,35 @@ void clear(QzLayer& layer) {
             Interfaces::ms_pImageReplacer->setGroupImageIndex(object.imageGroupIndex.getInt(),
                                                               IImageReplacer::hidden, IImageReplacer::hidden);
         if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "transformable") ||
-            object.image.getStringSafely(0) == photo)
+            object.image.getStringSafely(0) == Files::photo)
             layer.remove(object);
     }
 }
 
 void refuse(const std::string& why) { stage::messageBox("Load failed" + why, "XML Error"); }
-}  // namespace
 
-SavedLayerLoader::SavedLayerLoader(std::string notification)
-    : m_afterLoadNotification(std::move(notification)) {
-    std::set<std::string> folders;
-    SceneSaveFileOperations::readSaveDirsList(folders);
-    m_folders.assign(folders.begin(), folders.end());
-}
+// Brings back the one that is picked, into the layer from which it was saved.
+struct SavedLayerLoader : CSelectionDialogTouchInterface {
+    SavedLayerLoader(const std::set<std::string>& saves, std::string after)
+        : folders(saves.begin(), saves.end()), notification(std::move(after)) {}
+
+    void handleItemSelection(unsigned index) override;
+    void handleItemDeletion(unsigned index) override {
+        if (index < folders.size()) CMService::deleteFolder(folders[index]);
+    }
+
+    const std::vector<std::string> folders;
+    const std::string notification;  // instead of turning to its page
+};
 
 // The page changes only once all has been read.
 void SavedLayerLoader::handleItemSelection(unsigned index) {
     IContentController* book = Interfaces::ms_pContentController;
     QzScenes* scenes = book ? book->getScenes() : nullptr;
-    if (!scenes || index >= m_folders.size()) return;
+    if (!scenes || index >= folders.size()) return;
     QzLayer saved;
     CxmlTransformator reader;
-    if (!reader.readXml(SceneSaveFileOperations::getSaveXmlFilename(m_folders[index]), saved)) return;
+    if (!reader.readXml(Files::getSaveXmlFilename(folders[index]), saved)) return;
 
     const int number = reader.meta().sceneIndex.getInt();
     const std::string s = std::to_string(number), name = reader.meta().layerName.getString();
@@ -64,7 +71,8 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     QzLayer* layer = getLayer(&scene, name);
     if (!layer) return refuse(". There is no layer named " + name + " in scene " + s + ".");
 
-    ScreenshotsService::copyFile(m_folders[index] + "/" + photo, CMService::getDocumentsDir() + "/" + photo);
+    ScreenshotsService::copyFile(folders[index] + "/" + Files::photo,
+                                 CMService::getDocumentsDir() + "/" + Files::photo);
     clear(*layer);
     layer->copyObjectsFrom(std::move(saved));
     const CBaseStringList& states = reader.meta().layerState;
@@ -73,31 +81,13 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
             other->loadAtInit.setBool(states.getAttribute(i, "loadAtInit") == "YES");
     CCompundsFactory::instance().expandCompoundsInLayer(*scenes, scene, *layer);
 
-    if (!Interfaces::ms_pExecutor) return;
-    Interfaces::ms_pExecutor->executeNotification("2771");
-    if (m_afterLoadNotification.empty())
+    postNotification("2771");
+    if (notification.empty())
         book->goTo(number, valueOf(CPageTransitionEnumData, "pageTurnBack"), 1, true);
     else
-        Interfaces::ms_pExecutor->executeNotification(m_afterLoadNotification);
+        postNotification(notification);
 }
 
-void SavedLayerLoader::handleItemDeletion(unsigned index) {
-    if (index < m_folders.size()) CMService::deleteFolder(m_folders[index]);
-}
-
-PictureGalleryLoader::PictureGalleryLoader(const std::string& folder) {
-    for (const std::string& name :
-         CMService::getDirContents(CMService::getDocumentsDir() + "/" + folder, "", false))
-        m_pictures.push_back(folder + "/" + name);
-}
-
-void PictureGalleryLoader::handleItemDeletion(unsigned index) {
-    if (index < m_pictures.size()) CMService::deleteFile(m_pictures[index]);
-}
-
-// --- The actions that open the dialogs
-
-namespace {
 void show(const ActionInfo& info, const std::vector<std::string>& pictures,
           const std::shared_ptr<CSelectionDialogTouchInterface>& loader,
           const SelectionDialogParameters& look) {
@@ -108,17 +98,35 @@ void show(const ActionInfo& info, const std::vector<std::string>& pictures,
 
 void CQZLoadSavedLayer(const QzActionLoadSavedLayer& data, const ActionInfo& info) {
     if (!info.pQzScene) return;
-    const auto loader = std::make_shared<SavedLayerLoader>(data.afterLoadNotification.getString());
+    std::set<std::string> folders;
+    Files::readSaveDirsList(folders);
     std::vector<std::string> pictures;
-    for (const std::string& folder : loader->folders())
-        pictures.push_back(SceneSaveFileOperations::getSaveTumbnailFilename(folder));
-    show(info, pictures, loader, data);
+    for (const std::string& folder : folders) pictures.push_back(Files::getSaveTumbnailFilename(folder));
+    show(info, pictures, std::make_shared<SavedLayerLoader>(folders, data.afterLoadNotification.getString()),
+         data);
 }
+
+// --- The pictures of a folder, which may be deleted
+
+struct PictureGalleryLoader : CSelectionDialogTouchInterface {
+    explicit PictureGalleryLoader(std::vector<std::string> files) : pictures(std::move(files)) {}
+
+    void handleItemSelection(unsigned) override {}
+    void handleItemDeletion(unsigned index) override {
+        if (index < pictures.size()) CMService::deleteFile(pictures[index]);
+    }
+
+    const std::vector<std::string> pictures;
+};
 
 void CQZPictureGallery(const QzActionPictureGallery& data, const ActionInfo& info) {
     if (!info.pQzScene) return;
-    const auto loader = std::make_shared<PictureGalleryLoader>(data.path.getString());
-    show(info, loader->pictures(), loader, data);
+    const std::string folder = data.path.getString();
+    std::vector<std::string> pictures;
+    for (const std::string& name :
+         CMService::getDirContents(CMService::getDocumentsDir() + "/" + folder, "", false))
+        pictures.push_back(folder + "/" + name);
+    show(info, pictures, std::make_shared<PictureGalleryLoader>(pictures), data);
 }
 }  // namespace
 
