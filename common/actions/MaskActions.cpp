@@ -107,9 +107,9 @@ void CQZApplyMaskOnScene(const QzActionApplyMaskOnScene& data, const ActionInfo&
         CCreativeStructHelper::getObjectByQzId(info.pQzScene.get(), data.objectId.getString());
     if (!object || !scene) return;
     QzLayer* layer = CCreativeStructHelper::getLayerOfObject(info.pQzScene.get(), object);
-    const auto copy = object->clone();
     const Node* node = object->getEngineNode();
-    if (!node) node = engine->buildEngineSpriteFromQZObject(layer, copy.get(), true);
+    const auto copy = node ? nullptr : object->clone();
+    if (copy) node = engine->buildEngineSpriteFromQZObject(layer, copy.get(), true);
     if (!node || node->scaleX() == 0 || node->scaleY() == 0) return;
     const Rect box = node->boundingBox();
     const Point scale{1 / std::abs(node->scaleX()), 1 / std::abs(node->scaleY())};

@@ -104,7 +104,10 @@ void PopupsMgr::showPopup(LocationType type, const Callback& callback, bool repo
         const auto answerAll = [waiting](bool result) {
             for (const Callback& each : waiting) each(result);
         };
-        !shown&& waiting.size() > 1 ? showPopup(type, answerAll, false) : answerAll(shown);
+        if (!shown && waiting.size() > 1)
+            showPopup(type, answerAll, false);
+        else
+            answerAll(shown);
     };
     shouldShowPopup(type) ? showPopup(location, answer) : answer(false);
 }

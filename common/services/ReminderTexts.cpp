@@ -9,6 +9,7 @@
 #include "Numbers.h"
 #include "qzLog.h"
 
+namespace {
 bool parseDeviceTime(const std::string& text, int& hours, int& minutes) {
     const size_t colon = text.find(':');
     if (colon == text.npos || colon + 1 == text.size() || text.find(':', colon + 1) != text.npos)
@@ -17,16 +18,6 @@ bool parseDeviceTime(const std::string& text, int& hours, int& minutes) {
     stage::leadingNumber(text.substr(0, colon), hours);
     stage::leadingNumber(text.substr(colon + 1), minutes);
     return true;
-}
-
-// By the calendar: a day on which the clocks are changed isn't 24 hours long.
-std::optional<int64_t> whenClockShows(const std::string& deviceTime, int days) {
-    std::tm time = stage::Clock::localTime();
-    if (!parseDeviceTime(deviceTime, time.tm_hour, time.tm_min)) return {};
-    time.tm_mday += days;
-    time.tm_sec = 0;
-    time.tm_isdst = -1;
-    return std::mktime(&time);
 }
 
 std::string parseString(const std::string& text) {
@@ -44,6 +35,17 @@ std::string parseString(const std::string& text) {
         result += word;
     }
     return result;
+}
+}  // namespace
+
+// By the calendar: a day on which the clocks are changed isn't 24 hours long.
+std::optional<int64_t> whenClockShows(const std::string& deviceTime, int days) {
+    std::tm time = stage::Clock::localTime();
+    if (!parseDeviceTime(deviceTime, time.tm_hour, time.tm_min)) return {};
+    time.tm_mday += days;
+    time.tm_sec = 0;
+    time.tm_isdst = -1;
+    return std::mktime(&time);
 }
 
 std::string messageText(const CBaseStringList& messages, size_t index) {
