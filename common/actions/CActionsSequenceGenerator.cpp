@@ -3,6 +3,7 @@
 #include "Actions.h"
 #include "CActionsFactory.h"
 #include "CurrentPage.h"
+#include "IActionInjector.h"
 #include "IFuncCallInterface.h"
 #include "Journal.h"
 #include "LogicStructs.h"
@@ -39,14 +40,14 @@ stage::Action* generateFromActionStruct(const ActionInfo& info) {
                                                   : functionCall(info);
 }
 
-stage::Action* generateFromActionGroupStruct(ActionInfo info, IActionInjector* injector, bool inNextScene) {
-    stage::Action* injected = nullptr;
+stage::Action* generateFromActionGroupStruct(ActionInfo info, IActionInjector* injector) {
+    bool takenOver = false;
     std::vector<stage::Action*> steps;
     for (const auto& sequence : info.pQzActionsGroup->sequences) {
         std::vector<stage::Action*> together;
         for (const auto& data : sequence->actions) {
             info.pQzActionStruct = data.get();
-            if (injector && !injected) injected = injector->getInjectedAction(info);
+            takenOver = takenOver || (injector && injector->takesOver(*data));
             if (stage::Action* action = generateFromActionStruct(info)) together.push_back(action);
         }
         if (together.size() == 1) steps.push_back(together[0]);
@@ -55,8 +56,7 @@ stage::Action* generateFromActionGroupStruct(ActionInfo info, IActionInjector* i
     stage::Action* whole = steps.empty()       ? nullptr
                            : steps.size() == 1 ? steps[0]
                                                : stage::Sequence::create(steps);
-    if (injected) injector->setOriginalAction(whole, inNextScene);
-    return injected ? injected : whole;
+    return takenOver ? injector->getInjectedAction(whole) : whole;
 }
 
 }  // namespace CActionsSequenceGenerator

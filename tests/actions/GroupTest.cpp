@@ -1,5 +1,6 @@
 #include "Actions.h"
 #include "CActionsSequenceGenerator.h"
+#include "IActionInjector.h"
 #include "IFuncCallInterface.h"
 #include "PlayingBook.h"
 
@@ -129,11 +130,13 @@ TEST_F(PlayedGroups, playOnLayersAroundTheirOwn) {
 // Holds back whole groups until somebody agrees.
 struct HeldGroups : PlayedGroups, IActionInjector {
     HeldGroups() { player.setInjector(this); }
-    stage::Action* getInjectedAction(const ActionInfo& info) override {
-        const bool asks = info.pQzActionStruct->type.getEnum() == valueOf(CActionTypeEnumData, "sendMail");
-        return asks ? stage::Call::create([this] { note("may I?"); }) : nullptr;
+    bool takesOver(const QzActionStructBase& action) const override {
+        return action.type.getEnum() == valueOf(CActionTypeEnumData, "sendMail");
     }
-    void setOriginalAction(stage::Action* action, bool) override { held = action; }
+    stage::Action* getInjectedAction(stage::Action* group) override {
+        held = group;
+        return stage::Call::create([this] { note("may I?"); });
+    }
     stage::Ptr<stage::Action> held;
 };
 

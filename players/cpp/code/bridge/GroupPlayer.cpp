@@ -13,12 +13,11 @@
 using namespace stage;
 
 void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
-                                  bool inNextScene, bool fromPreviousStart, Action* extra) {
+                                  bool /*inNextScene*/, bool fromPreviousStart, Action* extra) {
     if (!group || !object || !layer || !layer->getEngineNode()) return;
     ActionInfo context = info(layer, object);
     context.pQzActionsGroup = group;
-    Action* actions =
-        CActionsSequenceGenerator::generateFromActionGroupStruct(context, m_injector, inNextScene);
+    Action* actions = CActionsSequenceGenerator::generateFromActionGroupStruct(context, m_injector);
     Node* node = actions ? nodeFor(context) : nullptr;
     if (!node) return;
 

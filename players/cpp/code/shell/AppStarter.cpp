@@ -3,7 +3,6 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
-#include "ConfigurationService.h"
 #include "EngineSchedulerAdapter.h"
 #include "FindObjects.h"
 #include "GameDataManager.h"
@@ -64,6 +63,7 @@ AppStarter::AppStarter()
           std::make_unique<WUX::VarsModificationScheduleStorage>("Mirovel", m_storage), m_scripts) {
     m_scripts.setVariables(&CVarsContainer::instance());
     m_engine.setTouchObserver(&m_actions);
+    m_engine.registerActionInjector(&m_gate);
     PackagesManager::init();
     publish(true);
     LuaSetup::setup(m_scripts);
@@ -92,6 +92,7 @@ void AppStarter::publish(bool on) {
     set(Interfaces::ms_pBannerAds, m_banner);
     set(Interfaces::ms_pPopups, m_popups);
     set(Interfaces::ms_pRateUsService, m_rateUs);
+    set(Interfaces::ms_pParentalGateManager, m_gate);
     // What content writes as "#variable", "object@x" and "script:function".
     const ExpressionContext context{&CVarsContainer::instance(), &m_scripts,
                                     CCreativeStructHelper::getObjectFieldValueQzId};

@@ -4,8 +4,10 @@
 #include "BehaviorManager.h"
 #include "CActionsManager.h"
 #include "CBook.h"
+#include "ConfigurationService.h"
 #include "KeyValueStorage.h"
 #include "LuaLuncher.h"
+#include "ParentalGateManager.h"
 #include "PlatformDialogManager.h"
 #include "PopupsMgr.h"
 #include "QzFunctionsManager.h"
@@ -43,6 +45,7 @@ private:
     qzServices::LocationMgrHandler m_locations{m_banner};
     qzServices::PopupsMgr m_popups{m_locations, m_banner};
     qzServices::RateUsServiceNew m_rateUs;
+    ParentalGateManager m_gate{WUX::ConfigurationService::instance()};
     CEngineIf m_engine;
     CActionsManager m_actions{m_engine, &m_scripts};
     CBook m_book{m_engine, m_actions, m_behaviors, m_functions};
