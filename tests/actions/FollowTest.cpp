@@ -1,10 +1,8 @@
 #include "CVarsContainer.h"
 #include "CannedGroups.h"
-#include "EnginePage.h"
 #include "LuaLuncher.h"
-#include "NewActions.h"
-#include "NotificationCenter.h"
 #include "Numbers.h"
+#include "PlayedPictures.h"
 
 namespace {
 
@@ -12,8 +10,8 @@ using stage::Node;
 using stage::Point;
 
 // A page that fingers move, with conditions that are asked.
-struct Followed : EnginePage {
-    Followed() : EnginePage(200, 200) {
+struct Followed : PlayedPictures {
+    Followed() {
         using Interfaces = CQZActionsInterfaces;
         Interfaces::ms_pExecutor = &scripted;
         Interfaces::ms_pOperatorCalculator = &scripted;
@@ -25,9 +23,7 @@ struct Followed : EnginePage {
         for (const char* name : {"up", "down", "top", "bottom", "left", "right", "first", "last"})
             WUX::NotificationCenter::sharedNotificationCenter().addObserver(
                 name, this, [this](const std::string& posting, auto*) { posts += posting + " "; });
-        picture("ball.png", 20, 20, {255, 0, 0, 255});
     }
-    ~Followed() override { WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this); }
 
     void setVar(const std::string& name, float value) override {
         WUX::CVarsContainer::instance().setVar(name, stage::text(value), true);
@@ -38,10 +34,6 @@ struct Followed : EnginePage {
         QzObject& object = add("regularSprite", "ball.png", percent);
         object.id.setString(id);
         return object;
-    }
-    static Point seen(const QzObject& object) {
-        const Node& node = *object.getEngineNode();
-        return node.parentToWorld() * node.position();
     }
     Node& plane() { return *layer.getEngineNode(); }
 

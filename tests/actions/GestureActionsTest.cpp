@@ -1,21 +1,12 @@
 #include "Dispatcher.h"
-#include "EnginePage.h"
-#include "GroupBuilder.h"
-#include "RecordXml.h"
+#include "PlayedPictures.h"
 
 namespace {
 
-struct GestureActions : EnginePage {
-    GestureActions() : EnginePage(200, 200) {
-        picture("ball.png", 20, 20, {255, 0, 0, 255});
-        ball = &add("regularSprite", "ball.png", {50, 50});
-    }
+struct GestureActions : PlayedPictures {
     // Which gestures are recognised then.
     std::string after(const char* type, const std::string& xml) {
-        auto record = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
-        EXPECT_EQ(fill(*record, xml), "");
-        QzActionsGroup& played = group(*ball, "onTap").then(std::move(record)).get();
-        engine.playActionGroup(&layer, ball, &played, 0, false, false, nullptr);
+        play(ball, type, xml);
         frame();
         std::string all;
         const char* const names[]{"pinch ", "tap ", "pan ", "rotate "};
@@ -28,7 +19,7 @@ struct GestureActions : EnginePage {
         frame();
         return layer.getEngineNode()->scale();
     }
-    QzObject* ball;
+    QzObject& ball = add("regularSprite", "ball.png", {50, 50});
     using Kind = stage::GestureSink;
     stage::Gestures& recognised = stage::Director::get().dispatcher().gestures();
 };

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "ActionXml.h"
 #include "PlayingBook.h"
-#include "RecordXml.h"
-#include "StructFactories.h"
 
 // Plays actions as content writes them, on an object of an open book.
 //
@@ -12,12 +11,8 @@ struct PlayedActions : PlayingBook {
     QzObject& ball = addObject(layer, "ball");
 
     void play(const std::string& type, const std::string& xml = "", const char* on = "object") {
-        auto made = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
-        ASSERT_TRUE(made) << type;
-        made->type.setEnum(type);
-        EXPECT_EQ(fill(*made, xml), "") << type;
         ball.m_actionGroups.clear();
-        QzActionsGroup& group = ::group(ball, "onTap").then(std::move(made)).get();
+        QzActionsGroup& group = ::group(ball, "onTap").then(actionFrom(type, xml)).get();
         group.applyOn.setEnum(CApplyOnEnumData.resolve(on));
         group.autoActionRunEvery.setFloat(4);
         if (!ball.getEngineNode()) load();

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "ActionXml.h"
 #include "EnginePage.h"
 #include "GroupBuilder.h"
 #include "NewActions.h"
 #include "NotificationCenter.h"
-#include "RecordXml.h"
 
 // Actions that need real layers and pictures, on a page of 200 x 200 points.
 //
@@ -18,13 +18,9 @@ struct PlayedPictures : EnginePage {
 
     // It works on the object, or else on its layer.
     void play(QzObject& object, const std::string& type, const std::string& xml = "", bool onLayer = false) {
-        auto made = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
-        ASSERT_TRUE(made) << type;
-        made->type.setEnum(type);
-        EXPECT_EQ(fill(*made, xml), "") << type;
         QzActionsGroup& group = *played.emplace_back(std::make_unique<QzActionsGroup>());
         if (onLayer) group.applyOn.setEnum(valueOf(CApplyOnEnumData, "layer"));
-        group.sequences.emplace_back(std::make_unique<QzSequenceGroup>())->actions.push_back(std::move(made));
+        GroupBuilder(group).then(actionFrom(type, xml));
         engine.playActionGroup(&layer, &object, &group, 0, false, false, nullptr);
     }
     static stage::Point seen(const QzObject& object) {

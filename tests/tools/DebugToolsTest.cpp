@@ -9,10 +9,8 @@
 #include "DebugServer.h"
 #include "Files.h"
 #include "Label.h"
-#include "PlayingBook.h"
-#include "RecordXml.h"
+#include "PlayedActions.h"
 #include "ReportTexts.h"
-#include "StructFactories.h"
 #include "TestFolders.h"
 
 using testing::HasSubstr;
@@ -20,7 +18,7 @@ using testing::HasSubstr;
 namespace {
 
 // A book with a debug menu: a layer for the log, and one for the address of a viewer.
-struct DebugMenu : PlayingBook {
+struct DebugMenu : PlayedActions {
     DebugMenu() {
         registerDebugActions();
         analytics = show("analyticsLayer", "analyticsLabel");
@@ -38,18 +36,13 @@ struct DebugMenu : PlayingBook {
         return label;
     }
     void play(const char* action, const std::string& settings = "") {
-        auto record = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(action));
-        EXPECT_EQ(fill(*record, settings), "");
-        button.m_actionGroups.clear();
-        group(button, "onTap").then(std::move(record));
-        touch(button);
+        PlayedActions::play(action, settings);
         frames(2);
     }
     static void happens(int module, const std::string& text) {
         WUX::Logger::instance().logEvent(module, text, WUX::levelWarning);
     }
 
-    QzObject& button = addObject(layer, "button");
     stage::Label *analytics, *address;
     const std::string now = qzUtils::getTimeAsString().substr(11);
     DebugLayerManager log;

@@ -2,9 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "ActionXml.h"
 #include "MusicStructs.h"
-#include "RecordXml.h"
-#include "StructFactories.h"
 
 namespace {
 
@@ -29,10 +28,9 @@ TEST(BoardStructs, instrumentsConsistOfOctavesWithSoundsAndGroups) {
     ASSERT_EQ(fill(instrument, text + "<qzInteractionActionGroup />"), "");
     EXPECT_EQ(written(instrument), text);
 
-    auto sound = CCreativeStructActionsFactory::instance().create(valueOf(CActionTypeEnumData, "playSound"));
-    fill(*sound, "<qzFile>press.mp3</qzFile>");
     instrument.keyActionGroup->sequences.push_back(std::make_unique<QzSequenceGroup>());
-    instrument.keyActionGroup->sequences[0]->actions.push_back(std::move(sound));
+    instrument.keyActionGroup->sequences[0]->actions.push_back(
+        actionFrom("playSound", "<qzFile>press.mp3</qzFile>"));
     EXPECT_EQ(filesOf(instrument), "press.mp3 on.png low.png c.mp3 d.png d.mp3 ");
 
     const QzObjectStructCompoundMusicalInstrument copy(instrument);

@@ -2,9 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "ActionXml.h"
 #include "BoardStructs.h"
-#include "RecordXml.h"
-#include "StructFactories.h"
 #include "TestFolders.h"
 
 namespace {
@@ -22,9 +21,7 @@ void addAction(QzObject& object, const char* type, const std::string& xml) {
         object.m_actionGroups.push_back(std::make_unique<QzActionsGroup>());
         object.m_actionGroups[0]->sequences.push_back(std::make_unique<QzSequenceGroup>());
     }
-    auto action = CCreativeStructActionsFactory::instance().create(CActionTypeEnumData.resolve(type));
-    EXPECT_EQ(fill(*action, xml), "");
-    object.m_actionGroups[0]->sequences[0]->actions.push_back(std::move(action));
+    object.m_actionGroups[0]->sequences[0]->actions.push_back(actionFrom(type, xml));
 }
 
 TEST(ResourceLists, nameAllFilesOfABookInOrderOfFirstUse) {
