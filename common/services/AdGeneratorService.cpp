@@ -120,7 +120,7 @@ void AdGeneratorService::scaleScene(SceneScaleState state, std::function<void()>
     std::vector<std::function<void()>> interrupted;
     if (!banner().shouldScaleScene() && (isPartial || banner().isActive())) {
         // It comes and goes over the page, which takes its time on a wide screen.
-        if (WUX::ConfigurationService::instance().getValue("orientation") != "landscape") return done();
+        if (!WUX::ConfigurationService::instance().isLandscape()) return done();
         if (!m_end.pending()) m_end = stage::Timer(scalingTime, [this] { onScalingEnded(); });
     } else if (state != current) {
         if (isPartial && getAdHeight() == 0) return done();

@@ -143,7 +143,7 @@ int main(int argumentCount, char** arguments) {
         return fail("there is no book in " + options.content + ": no Mirovel.xml");
 
     if (!options.width) {
-        const bool landscape = WUX::ConfigurationService::instance().getValue("orientation") == "landscape";
+        const bool landscape = WUX::ConfigurationService::instance().isLandscape();
         options.width = landscape ? 1024 : 768;
         options.height = landscape ? 768 : 1024;
     }

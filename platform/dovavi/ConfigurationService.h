@@ -24,6 +24,7 @@ public:
     void loadExteranlConfigFiles();
     void setBookConfigFilePath(const std::string& path);  // "" = none
 
+    bool isLandscape() const { return getValue("orientation") == "landscape"; }     // otherwise upright
     std::string getSendMailEnabled() const { return getValue("sendMailEnabled"); }  // "yes" enables
     std::string getApplicationLink() const { return getValue("applicationLink"); }  // of the store; "" = none
     std::string getConfigValuesAsString() const;  // "key = value" lines for a report, secrets masked

@@ -5,8 +5,8 @@
 #include "BookReader.h"
 
 // From records as authors wrote them to what is played. The order is the same for a whole book and for a
-// scene that is read later: merge what stands in files of its own, upgrade, adjust, expand. Nothing is done
-// twice when the passes run again. False, and authors were told why, when the result can't be played.
+// scene that is read later: merge what stands in files of its own, upgrade, expand. Nothing is done twice
+// when the passes run again. False, and authors were told why, when the result can't be played.
 namespace CCreativeStructHelper {
 
 using Settings = std::map<std::string, std::string>;  // variables that have their value when the book begins

@@ -22,8 +22,7 @@ bool CBook::isConfigureResolution() const {
     const QzScenes* book = getScenes();
     if (!book) return false;
     Size said = sizeSaid(*book);
-    if (WUX::ConfigurationService::instance().getValue("orientation") != "landscape")
-        std::swap(said.width, said.height);
+    if (!WUX::ConfigurationService::instance().isLandscape()) std::swap(said.width, said.height);
     return stage::Director::get().winSize() != said;
 }
 

@@ -108,7 +108,7 @@ bool AppStarter::startContent(Choice choice) {
     if (!boot.book.empty()) {
         if (!m_book.loadXml(boot)) return false;
     } else {
-        const bool isLandscape = WUX::ConfigurationService::instance().getValue("orientation") == "landscape";
+        const bool isLandscape = WUX::ConfigurationService::instance().isLandscape();
         m_book.setVar("isLandscape", isLandscape);
         m_book.setVar("showMoreApps",
                       WUX::HubkitLocationMgrWrapper::instance().isLocationReady("moreApps") != 0);

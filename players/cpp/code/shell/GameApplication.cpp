@@ -89,7 +89,7 @@ GameApplication::~GameApplication() {
 bool GameApplication::launched() {
     TimeTracking::recordApplicationStart();
     auto& configuration = ConfigurationService::instance();
-    const bool landscape = configuration.getValue("orientation") == "landscape";
+    const bool landscape = configuration.isLandscape();
     stage::Director& director = stage::Director::get();
     director.view().setDesignResolution(landscape ? 1024 : 768, landscape ? 768 : 1024,
                                         stage::View::Policy::exactFit);

@@ -71,7 +71,7 @@ void DebugLayerManager::updateView() {
 // The layer is drawn for broad screens. On upright ones its controls move closer together.
 void DebugLayerManager::arrange(const QzScene& scene, stage::Node& layer, stage::Node& label) {
     m_arranged = &layer;
-    if (WUX::ConfigurationService::instance().getValue("orientation") == "landscape") return;
+    if (WUX::ConfigurationService::instance().isLandscape()) return;
     label.setPosition(0, label.position().y);
     const struct {
         const char* id;

@@ -20,7 +20,7 @@ namespace {
 void drawBannerMargins(Size window) {
     constexpr float distance = 22;
     const IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
-    const bool isLandscape = WUX::ConfigurationService::instance().getValue("orientation") == "landscape";
+    const bool isLandscape = WUX::ConfigurationService::instance().isLandscape();
     const float height = isLandscape && banner ? banner->getAdHeight() * window.height /
                                                      Director::get().view().frameSize().height
                                                : 0;
