@@ -1,9 +1,9 @@
 #include "Actions.h"
 #include "CActionsFactory.h"
-#include "Call.h"
 #include "CaptureStructs.h"
 #include "ConfigurationService.h"
 #include "Director.h"
+#include "ImagePickerController.h"
 #include "MailBody.h"
 #include "MailComposerViewController.h"
 #include "View.h"
@@ -30,12 +30,11 @@ stage::Action* CQZSendMail(const QzActionSendMail& data, const ActionInfo& info)
 }
 
 void CQZOpenCamera(const QzActionStructBase&, const ActionInfo&) {
-    java::call("CameraService", "takePicture", "()V");
+    ImagePickerController::openCamera(nullptr);
 }
 
 void CQZOpenGallery(const QzActionStructBase&, const ActionInfo&) {
-    const stage::Size screen = stage::Director::get().view().frameSize();
-    java::call("CameraService", "pickFromGallery", "(II)V", int(screen.width), int(screen.height));
+    ImagePickerController::openGallery(nullptr, stage::Director::get().view().frameSize());
 }
 
 }  // namespace

@@ -11,6 +11,7 @@ void registerDialogActions(CActionsFactory& actions);
 void registerFollowActions(CActionsFactory& actions);
 void registerGalleryActions(CActionsFactory& actions);
 void registerGestureActions(CActionsFactory& actions);
+void registerImagePickerActions(CActionsFactory& actions);
 void registerLayerActions(CActionsFactory& actions);
 void registerMaskActions(CActionsFactory& actions);
 void registerMotionActions(CActionsFactory& actions);
@@ -45,6 +46,7 @@ void registerRuntimeActions() {
     registerFollowActions(actions);
     registerGalleryActions(actions);
     registerGestureActions(actions);
+    registerImagePickerActions(actions);
     registerLayerActions(actions);
     registerMaskActions(actions);
     registerMotionActions(actions);

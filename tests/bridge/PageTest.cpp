@@ -106,9 +106,8 @@ TEST_F(FullPage, showsOneObjectOfEachKind) {
     QzObject& thumbnail = withPart(*layer.add(std::move(small)));
     QzObject model;
     model.image.setStringList("tree.png");
-    QzObject& flat = put("regularSprite", "tree.png", {36, 63});
-    flat.m_pEngineNode = engine.getAllSpritesFromObject(&withPart(model));
-    flat.type.setEnum("precreated");
+    auto& flat = dynamic_cast<QzObjectPrecreated&>(put("precreated", "tree.png", {36, 63}));
+    flat.m_presetNode = engine.getAllSpritesFromObject(&withPart(model));
     withPart(put("renderTexture", "tree.png", {},
                  "<qzTopLeftX>42</qzTopLeftX><qzTopRightX>58</qzTopRightX>"
                  "<qzTopLeftY>63</qzTopLeftY><qzBottomLeftY>37</qzBottomLeftY>"));

@@ -24,6 +24,7 @@
 #include "NoGame.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
+#include "PlatformCallbacks.h"
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
 #include "QzExternalLayer.h"
@@ -105,6 +106,42 @@ TEST_F(Machine, aRequestedPhotoArrivesInALaterFrame) {
     EXPECT_EQ(notes(), "");
     frame();
     EXPECT_EQ(notes(), "1 4x2 ff112233, 1 2x1");
+}
+
+TEST_F(Machine, photosStayOnTheirPage) {
+    registerPlatformCallbacks();  // other tests listen themselves
+    const auto paint = [](const std::string& file, stage::Color4 color) {
+        stage::Image image(200, 200);
+        for (int i = 0; i < 200 * 200; ++i) image.setPixel(i % 200, i / 200, color);
+        image.save(file);
+    };
+    std::filesystem::remove_all(*folders / "state/photos");
+    std::filesystem::create_directories(*folders / "state/photos");
+    paint(*folders / "state/photos/me.png", {17, 34, 51, 255});
+    const TestFolders book;
+    paint(book / "content/hat.png", {200, 100, 50, 255});
+    book.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName="mirror"><qzLayer qzName="glass">
+        <qzObject qzType="regularSprite" qzImage="hat.png"><qzBasePosition x="50" y="50"/>
+        <qzActionsGroup qzTrigger="onTap"><qzAction qzType="pickImage" qzSourcePath="hat.png" qzOverlayOpacity="128"
+            qzImagePickerSource="camera" qzNextSceneOnSuccess="album" qzTargetLayer="frame"/></qzActionsGroup>
+        </qzObject></qzLayer></qzScene>
+        <qzScene qzName="album"><qzLayer qzName="frame">
+        <qzObject qzType="precreated" qzId="background"><qzBasePosition x="10" y="10"/></qzObject>
+        </qzLayer></qzScene></qzScenes>)");
+    nativeInit(1024, 768);
+    seconds(0.5);
+    tap(384, 512);
+    seconds(1);
+    IContentController& player = *CQZActionsInterfaces::ms_pContentController;
+    EXPECT_EQ(player.getSceneIndex(), 1);
+    EXPECT_THAT(journal("java"), testing::Contains("camera text=front, overlay 200x200 of ffc86432 at 128"));
+    const auto photo = [] {
+        const stage::Node* node = CCreativeStructHelper::getObjectByQzId("background")->getEngineNode();
+        return node && node->onStage() ? node->contentSize() : stage::Size{};
+    };
+    EXPECT_EQ(photo(), (stage::Size{200, 200}));
+    for (const int page : {0, 1}) player.goTo(page, 4, 0, false), seconds(0.5);
+    EXPECT_EQ(photo(), (stage::Size{200, 200})) << "at the next visit";
 }
 
 TEST_F(Machine, aRecordingCountsAsRunningUntilItIsStopped) {

@@ -39,5 +39,6 @@ void registerObjectStructs() {
     objects.add<QzObjectStructVariant>("variant");
     objects.add<QzDesignableObject>("designableObject");
     objects.add<QzObjectStructAnimation>("animation");
+    objects.add<QzObjectPrecreated>("precreated");
     objects.add<QzThumbnailObject>(39);
 }

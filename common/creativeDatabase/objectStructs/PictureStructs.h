@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Node.h"
 #include "QzObject.h"
 
 inline constexpr MemberClass CThumbnailScale{"The thumbnail object final scale factor"};
@@ -55,4 +56,14 @@ public:
 class QzDesignableObject : public Declared<QzDesignableObject, QzObject> {
 public:
     static constexpr int kind = 48;
+};
+
+struct PresetNode {
+    stage::Ptr<stage::Node> m_presetNode;
+};
+
+// Shows what the player made for it, a photo for example, at each visit of its page.
+class QzObjectPrecreated : public Declared<QzObjectPrecreated, QzObject>, public NotCopied<PresetNode> {
+public:
+    stage::Node* createEngineNode(QzLayer*) override { return m_presetNode.get(); }
 };

@@ -7,9 +7,9 @@
 #include "Analyzer.h"
 #include "BehaviorManager.h"
 #include "CVarsContainer.h"
-#include "Call.h"
 #include "ConfigurationService.h"
 #include "Director.h"
+#include "ImagePickerController.h"
 #include "LoadPasses.h"
 #include "ObjectRegistry.h"
 #include "PageStatistics.h"
@@ -37,7 +37,7 @@ bool CBook::loadXml(const BookPaths& paths) {
     m_behaviors.initBehaviors();
     m_debugMode |= getScenes()->showDebugMenu.getBool();
     if (m_debugMode) setVar("showDebugMenu", 1);
-    if (java::call<bool>("CameraService", "isCameraSupported", "()Z")) setVar("isCameraSupported", 1);
+    if (ImagePickerController::isCameraSupported()) setVar("isCameraSupported", 1);
     stage::Director::get().textures().removeUnused();  // of what was only measured
     return true;
 }

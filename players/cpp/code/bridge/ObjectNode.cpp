@@ -157,10 +157,12 @@ Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
 
     bool isVisible;
     const size_t index = object.getCurrentImageId(isVisible);
-    if (index >= object.image.getStringListSize() && objectType != type("animation")) return nullptr;
+    if (index >= object.image.getStringListSize() && objectType != type("animation") &&
+        objectType != type("precreated"))
+        return nullptr;
     if (const auto* countdown = dynamic_cast<const QzObjectStructCountdown*>(&object))
         return layer ? buildCountdown(*layer, *countdown) : nullptr;
-    Node* node = objectType == type("precreated") ? object.getEngineNode() : object.createEngineNode(layer);
+    Node* node = object.createEngineNode(layer);
     if (!node) node = build(layer, object, index);
     if (!node) return nullptr;
 

@@ -7,6 +7,7 @@
 #include "HubkitBannersServiceManager.h"
 #include "IBannerAds.h"
 #include "IPopups.h"
+#include "ImagePickerController.h"
 #include "LocalNotificationManager.h"
 #include "QzWakeUpNotificationsManager.h"
 #include "SimpleRecordEngine.h"
@@ -50,6 +51,9 @@ void onBannerConfigurationUpdate() {}
 void registerPlatformCallbacks() {
     using java::native;
     java::registerNatives("AudioRecorder", {native<&notifyStopRecord>("notifyStopRecord")});
+    java::registerNatives("ImagePickerWrapperJni",
+                          {native<&ImagePickerController::notifySuccessfulPick>("notifySuccessfulPick"),
+                           native<&ImagePickerController::notifyPickingCancelled>("notifyPickingCancelled")});
     java::registerNatives("LocalNotificationCallback", {native<&notificationTapped>("notificationTapped"),
                                                         native<&beforeAppExit>("beforeAppExit")});
     java::registerNatives("HubkitServicesWrapperJni", {native<&onConfigurationReady>("onConfigurationReady"),

@@ -37,6 +37,9 @@ public final class CameraService {
 
     public void pickImage(Bitmap overlay, boolean manipulation, boolean flipX, boolean flipY, int opacity,
             boolean frontCamera, boolean galleryAllowed, int width, int height) {
+        Desktop.note("camera", (frontCamera ? "front" : "back") + (galleryAllowed ? " or gallery" : "")
+                + (overlay == null ? "" : ", overlay " + overlay.width + "x" + overlay.height + " of "
+                        + Integer.toHexString(overlay.argb[0]) + " at " + opacity));
         answer(width, height, flipX);
     }
 
