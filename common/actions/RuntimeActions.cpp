@@ -19,6 +19,7 @@ void registerNavigationActions(CActionsFactory& actions);
 void registerObjectActions(CActionsFactory& actions);
 void registerOutlineActions(CActionsFactory& actions);
 void registerParticleActions(CActionsFactory& actions);
+void registerPhotoFunActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
 void registerReadAlongActions(CActionsFactory& actions);
 void registerRecordingActions(CActionsFactory& actions);
@@ -54,6 +55,7 @@ void registerRuntimeActions() {
     registerObjectActions(actions);
     registerOutlineActions(actions);
     registerParticleActions(actions);
+    registerPhotoFunActions(actions);
     registerPictureActions(actions);
     registerReadAlongActions(actions);
     registerRecordingActions(actions);

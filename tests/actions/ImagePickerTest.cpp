@@ -4,6 +4,8 @@
 
 #include "CVarsContainer.h"
 #include "IBannerAds.h"
+#include "IStickerBook.h"
+#include "Numbers.h"
 #include "PictureStructs.h"
 #include "PlayedPictures.h"
 #include "Sprite.h"
@@ -124,6 +126,46 @@ TEST_F(ImagePicker, waitsForTheBannerToGoAndBringsItBack) {
     frames(3);
     EXPECT_FALSE(isOpen()) << "there is no camera, and no gallery";
     EXPECT_EQ(notes(), "0 screenIsCaptured, 1 no banner, 54 screenIsCaptured, 63 2002, 64 banner");
+}
+
+// Sticker books are guests of the player; this one tells what it is given.
+struct StickerBook : QzObject, IStickerBook {
+    void setPendingSticker(stage::Sprite* sticker, const std::string& sound,
+                           const std::string& imagePath) override {
+        using stage::text;
+        given = sound + " " + imagePath + " x" + text(sticker->scale()) + " turned " +
+                text(sticker->rotation()) + " at " + text(sticker->position().x) + " " +
+                text(sticker->position().y) + (sticker->flipX() ? " flipped" : "");
+    }
+    void setActiveBackGroundLayer(const std::vector<std::string>& layers) override {
+        for (const std::string& layer : layers) given += " on " + layer;
+    }
+    std::string given;
+};
+
+TEST_F(ImagePicker, givesTheOverlayToTheStickerBook) {
+    auto made = std::make_unique<StickerBook>();
+    const StickerBook& stickers = *made;
+    addLayer(album.m_layers[0]->m_subLayers, "stickers").add(std::move(made));
+    const std::string fun =
+        "<qzNextSceneOnSuccess>album</qzNextSceneOnSuccess><qzSourcePath>ball.png</qzSourcePath>"
+        "<qzStickerSound>pop.ogg</qzStickerSound><qzTargetSizeX>100</qzTargetSizeX>"
+        "<qzTargetSizeY>50</qzTargetSizeY><qzTargetPercentageX>10</qzTargetPercentageX>"
+        "<qzStickerTargetOffsetY>5</qzStickerTargetOffsetY><qzSavedImageName>me.png</qzSavedImageName>"
+        "<qzBackGroundLayerList>sky</qzBackGroundLayerList>";
+    open(fun, "startPhotoFun");
+    notes();
+    answer(true, 3, 10, 30);
+    EXPECT_EQ(stickers.given, "pop.ogg ball.png x1.5 turned -30 at 65 35 flipped");
+    EXPECT_EQ(notes(), "0 page 1 by moveInR in 0");
+    EXPECT_EQ(stage::Image::size(folders / "documents/me.png"), (stage::Size{3, 1}));
+
+    hasBanner = true;
+    play(ball, "startPhotoFun", fun + "<qzPickImage>no</qzPickImage>");
+    seconds(1.1);
+    EXPECT_FALSE(isOpen());
+    EXPECT_EQ(stickers.given, "pop.ogg ball.png x0.5 turned 0 at 70 35 on sky");
+    EXPECT_EQ(notes(), "0 screenIsCaptured, 1 banner, 62 page 1 by crossFade in 1");
 }
 
 }  // namespace
