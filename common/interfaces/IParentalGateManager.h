@@ -10,7 +10,7 @@ public:
     virtual void disable() = 0;
     virtual bool createReadAndTapGate() = 0;  // false when nothing was shown
     // Ask first: true when a gate stands before it, which opens it once passed.
-    virtual bool displayGateBeforeRateUs(const std::string& link, const std::string& location,
+    virtual bool displayGateBeforeRateUs(const std::string& link, const std::string& storeId,
                                          bool deferred) = 0;
     virtual bool displayGateBeforeAppSheflf() = 0;
 };
