@@ -31,8 +31,7 @@ void play(const char* sound) {
     qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect(file(sound), 1, "-1");
 }
 
-std::string setting(const char* key) { return WUX::ConfigurationService::instance().getValue(key); }
-bool isUpright() { return setting("orientation") != "landscape"; }
+bool isUpright() { return !WUX::ConfigurationService::instance().isLandscape(); }
 
 struct Count {
     int taps;
@@ -43,7 +42,7 @@ struct Count {
 Count count(const Dictionary& texts) {
     constexpr const char* words[]{"one", "two", "three", "four", "five", "six", "seven", "eight", "nine"};
     constexpr const char* usualTexts[]{"TWO", "THREE", "FOUR"};
-    const std::string wanted = setting("ReadAndTapNumberOfTaps");
+    const std::string wanted = WUX::ConfigurationService::instance().getValue("ReadAndTapNumberOfTaps");
     const auto* word = std::find(std::begin(words), std::end(words), wanted);
     if (word != std::end(words) && texts.doesKeyExist(wanted))
         return {static_cast<int>(word - words) + 1, texts.stringForKey(wanted)};
