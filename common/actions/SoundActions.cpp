@@ -35,6 +35,7 @@ void play(const QzActionStructPlaySound& data, const ActionInfo& info) {
     if (CQZPlaySoundAction::m_bRecording) return;
     const std::vector<std::string> files = data.getSounds();
     const std::string name = files.empty() ? "" : files[size_t(stage::Random::below(int(files.size())))];
+    if (name.empty()) return;  // many objects have none for this moment
     const std::string path = WUX::CMService::lookForFile(name);
     if (path.empty()) {
         qzLog(6, "QZ", "Can't play the sound %s: there is no such file", name.c_str());
