@@ -4,15 +4,12 @@
 #include "QzActivity.h"
 #include "QzScene.h"
 
-class ImagePickerSceneSwitcher;
-class PictureGalleryLoader;
 class QzActionStructWebView;
 class QzObjectStructAchievementsDialog;
 class QzObjectStructHealthCompound;
 class QzObjectStructStarsDialog;
 class QzObjectStructWakeUpNotification;
 class QzPlatformDialog;
-class SavedLayerLoader;
 
 inline constexpr MemberClass COrientationEnum{"The book orientation", COrientationEnumData};
 inline constexpr MemberClass CMenuStartScene{"The menu start scene", 0};
@@ -268,8 +265,4 @@ public:
     bool m_bUseRecordedSound = false;  // the child's own recordings instead of the narrator
     int m_instructionsPlayCount = 0;   // of games, in this run
     std::string m_currentBackgroundMusic;
-    // Made by the actions that open their dialogs
-    std::shared_ptr<SavedLayerLoader> m_savedLayerLoader;
-    std::shared_ptr<PictureGalleryLoader> m_pictureGalleryLoader;
-    std::shared_ptr<ImagePickerSceneSwitcher> m_imagePickerSceneSwitcher;
 };
