@@ -44,9 +44,9 @@ struct Page : NoGraphics, IPage {
         stage::Director::get().step();
         stage::Director::get().endFrame();
     }
-    void playActionGroup(QzLayer* on, QzObject* object, QzActionsGroup* group, float delay, bool inNextScene,
+    void playActionGroup(QzLayer* on, QzObject* object, QzActionsGroup* group, float delay,
                          bool fromPreviousStart, stage::Action* extra) override {
-        player.playActionGroup(on, object, group, delay, inNextScene, fromPreviousStart, extra);
+        player.playActionGroup(on, object, group, delay, fromPreviousStart, extra);
     }
     QzScene* getScene() const override { return &scene; }
     QzScenes* getScenes() const override { return nullptr; }

@@ -56,7 +56,7 @@ public:
 
     // --- Actions. A group plays without being asked whether it may; see INotificationExecutor for the rest.
     virtual void playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
-                                 bool inNextScene, bool fromPreviousStart, stage::Action* extra) = 0;
+                                 bool fromPreviousStart, stage::Action* extra) = 0;
     virtual void playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) = 0;
 
     // --- Sounds. Stopping a list empties it; `reason` is who pauses, and only he resumes.

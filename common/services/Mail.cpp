@@ -31,5 +31,5 @@ void sendMail(const std::string& recipient, const std::string& subject) {
     });
     QzActionsGroup& sending =
         group(*object, "onTouchesBegan").onLayer().then(std::move(mail)).then(action("deleteObject")).get();
-    Interfaces::ms_pGraphicInteface->playActionGroup(layer, object, &sending, 0, false, false, nullptr);
+    Interfaces::ms_pGraphicInteface->playActionGroup(layer, object, &sending, 0, false, nullptr);
 }

@@ -8,6 +8,7 @@
 #include "CMService.h"
 #include "ConfigurationService.h"
 #include "Director.h"
+#include "Enumerations.h"
 #include "GameHelpers.h"
 #include "Label.h"
 #include "NotificationCenter.h"
@@ -21,7 +22,8 @@ using namespace stage;
 using WUX::NotificationCenter;
 
 namespace {
-constexpr int easeBackIn = 15, easeBackOut = 16;
+constexpr int easeBackIn = valueOf(CEaseModeEnumData, "easeBackIn"),
+              easeBackOut = valueOf(CEaseModeEnumData, "easeBackOut");
 
 std::string file(const std::string& name) {
     return WUX::CMService::lookForFile("packages/parental_gate/" + name);

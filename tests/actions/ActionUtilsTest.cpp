@@ -74,11 +74,11 @@ TEST_F(ActionUtils, openDialogsLayerByLayer) {
 struct Mails : ActionUtils, Configured {
     Mails() { allow("yes"); }
     void allow(const std::string& whether) { configure(R"({"sendMailEnabled": ")" + whether + "\"}"); }
-    void playActionGroup(QzLayer* on, QzObject* object, QzActionsGroup* mail, float delay, bool inNextScene,
+    void playActionGroup(QzLayer* on, QzObject* object, QzActionsGroup* mail, float delay,
                          bool fromPreviousStart, stage::Action* extra) override {
         const auto& data = dynamic_cast<QzActionSendMail&>(*mail->sequences[0]->actions[0]);
         note(data.recepient.getString() + " " + data.subject.getString());
-        ActionUtils::playActionGroup(on, object, mail, delay, inNextScene, fromPreviousStart, extra);
+        ActionUtils::playActionGroup(on, object, mail, delay, fromPreviousStart, extra);
     }
     void removeSprite(QzLayer* from, QzObject* object) override { from->remove(*object); }
 };

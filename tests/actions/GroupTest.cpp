@@ -78,7 +78,7 @@ TEST_F(PlayedGroups, repeatFromStartToStart) {
         ball.initOnNewPage();
         group(ball, "automatic").every(2).then(notify("2101")).then(delay(row.lasts));
         if (!node()) load();
-        manager.playAutomatics(&layer, &ball, ball.m_actionGroups[0].get(), false);
+        manager.playAutomatics(&layer, &ball, ball.m_actionGroups[0].get());
         seconds(6.05);
         EXPECT_EQ(notes(), row.starts) << row.lasts;
         node()->stopAllActions();

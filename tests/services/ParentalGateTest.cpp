@@ -60,7 +60,7 @@ struct ParentalGate : EnginePage {
     void play(GroupBuilder::Action first) {
         QzActionsGroup& group = ::group(ball, "onTap").then(std::move(first)).then(moveBy({25, 0}, 0)).get();
         ball.getEngineNode()->setPosition(0, 0);
-        engine.playActionGroup(&layer, &ball, &group, 0, false, false, nullptr);
+        engine.playActionGroup(&layer, &ball, &group, 0, false, nullptr);
         seconds(1);
     }
     float moved() const { return ball.getEngineNode()->position().x; }

@@ -26,7 +26,7 @@ struct NoGraphics : IGraphicInteface {
     stage::Node* maskedSpriteWithSpriteWithRelTouch(stage::Node*, stage::Node*, stage::Point) override {
         return nullptr;
     }
-    void playActionGroup(QzLayer*, QzObject*, QzActionsGroup*, float, bool, bool, stage::Action*) override {}
+    void playActionGroup(QzLayer*, QzObject*, QzActionsGroup*, float, bool, stage::Action*) override {}
     void playAction(QzLayer*, QzObject*, QzActionStructBase*) override {}
     void stopSound(const soundItem&) override {}
     void stopSounds(std::vector<soundItem>&) override {}

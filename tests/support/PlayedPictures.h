@@ -21,7 +21,7 @@ struct PlayedPictures : EnginePage {
         QzActionsGroup& group = *played.emplace_back(std::make_unique<QzActionsGroup>());
         if (onLayer) group.applyOn.setEnum(valueOf(CApplyOnEnumData, "layer"));
         GroupBuilder(group).then(actionFrom(type, xml));
-        engine.playActionGroup(&layer, &object, &group, 0, false, false, nullptr);
+        engine.playActionGroup(&layer, &object, &group, 0, false, nullptr);
     }
     static stage::Point seen(const QzObject& object) {
         const stage::Node& node = *object.getEngineNode();

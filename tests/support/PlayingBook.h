@@ -66,9 +66,9 @@ struct PlayingBook : OpenBook, NoGraphics, IPage {
     QzScene* getCurrentScene() const override { return getScene(); }
     QzScenes* getScenes() const override { return &book; }
     stage::Scene* getActiveScene() const override { return scene; }
-    void playActionGroup(QzLayer* on, QzObject* object, QzActionsGroup* group, float delay, bool inNextScene,
+    void playActionGroup(QzLayer* on, QzObject* object, QzActionsGroup* group, float delay,
                          bool fromPreviousStart, stage::Action* extra) override {
-        player.playActionGroup(on, object, group, delay, inNextScene, fromPreviousStart, extra);
+        player.playActionGroup(on, object, group, delay, fromPreviousStart, extra);
     }
 
     WUX::LuaLuncher scripts;

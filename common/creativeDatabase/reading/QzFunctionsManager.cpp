@@ -119,6 +119,6 @@ void QzFunctionsManager::run(const Function& function, QzObject& object,
     CxmlTransformator().readElement(*content.RootElement(), *group);
     // The last action keeps the group for as long as it plays.
     if (INotificationExecutor* executor = CQZActionsInterfaces::ms_pExecutor)
-        executor->playActionGroup(object.m_pLayer.get(), &object, group.get(), 0, false, false,
+        executor->playActionGroup(object.m_pLayer.get(), &object, group.get(), 0, false,
                                   stage::Call::create([group] {}));
 }

@@ -11,7 +11,7 @@ struct ContentFunctions : Reading, INotificationExecutor {
     ~ContentFunctions() override { CQZActionsInterfaces::ms_pExecutor = nullptr; }
     void executeNotification(const std::string&, QzObject*) override {}
     void executeTargetedNotification(const std::string&, QzObject*) override {}
-    bool playActionGroup(QzLayer*, QzObject* object, QzActionsGroup* group, float, bool, bool,
+    bool playActionGroup(QzLayer*, QzObject* object, QzActionsGroup* group, float, bool,
                          stage::Action* last) override {
         played = group;
         const auto& jump = dynamic_cast<QzActionStructJump&>(*group->sequences.at(0)->actions.at(0));

@@ -18,8 +18,7 @@ struct ActionGroups : Run, INotificationExecutor {
     ActionGroups() { CQZActionsInterfaces::ms_pExecutor = this; }
     ~ActionGroups() override { CQZActionsInterfaces::ms_pExecutor = nullptr; }
 
-    bool playActionGroup(QzLayer*, QzObject*, QzActionsGroup* group, float, bool, bool,
-                         stage::Action*) override {
+    bool playActionGroup(QzLayer*, QzObject*, QzActionsGroup* group, float, bool, stage::Action*) override {
         played += group->name.getString() + " ";
         if (meanwhile) std::exchange(meanwhile, nullptr)();
         return !refuses;

@@ -55,7 +55,7 @@ TEST_F(Book, copiesOwnWhatTheyHold) {
     struct Played : INotificationExecutor {
         Played() { CQZActionsInterfaces::ms_pExecutor = this; }
         ~Played() override { CQZActionsInterfaces::ms_pExecutor = nullptr; }
-        bool playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup*, float, bool, bool,
+        bool playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup*, float, bool,
                              stage::Action*) override {
             asked += layer->getTargetId() + "." + object->getTargetId() + " ";
             return true;

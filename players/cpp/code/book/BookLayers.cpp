@@ -53,20 +53,20 @@ int CBook::loadLayer(QzLayer* layer, QzLayer* parent, float x, float y, int z, b
     if (stage::Node* node = x != 0 || y != 0 ? layer->getEngineNode() : nullptr) node->setPosition(x, y);
     const int tag = layer->m_tag;
     qzPrint("CBook::loadLayer %s layer Index %d", name.c_str(), tag);
-    layerIsShown(*layer, populate, intoNextScene);
+    layerIsShown(*layer, populate);
     m_behaviors.addBehaviorComponent();
     return tag;
 }
 
 // Those on top of it come first.
-void CBook::layerIsShown(QzLayer& layer, bool startActions, bool inNextScene) {
+void CBook::layerIsShown(QzLayer& layer, bool startActions) {
     for (size_t i = 0; i < layer.m_subLayers.size(); ++i)
         if (const auto onTop = layer.m_subLayers[i]; onTop->getEngineNode())
-            layerIsShown(*onTop, startActions, inNextScene);
+            layerIsShown(*onTop, startActions);
     const std::string name = layer.name.getString();
     if (name == exitDialog) CMService::setState(exitDialogIsOpen);
     if (name == recorder) CMService::setMultipleTouchEnabled(false);
-    if (startActions) m_page->startAutomaticActions(layer, inNextScene);
+    if (startActions) m_page->startAutomaticActions(layer);
 }
 
 void CBook::unloadLayer(const std::string& name) {
@@ -117,7 +117,7 @@ void CBook::loadObject(QzObject* object, int z) {
     QzLayer* layer = getLayerOfObject(getCurrentScene(), object);
     if (!layer) return qzPrint("CBook::loadObject %s failed could not find parent layer", image.c_str());
     if (m_engine.newSprite(layer, object, z, false) > 0)
-        m_page->startAutomaticActionsOnSingleObject(*object, *layer, false);
+        m_page->startAutomaticActionsOnSingleObject(*object, *layer);
 }
 
 void CBook::unLoadObject(QzObject* object) {

@@ -104,7 +104,7 @@ private:
     void updateAdsInScene() const;
     void showBannerOfNewLanguage();
     int startIndex() const;  // of its first page, unless authors want another
-    void layerIsShown(QzLayer& layer, bool startActions, bool inNextScene);
+    void layerIsShown(QzLayer& layer, bool startActions);
 
     CEngineIf& m_engine;
     CActionsManager& m_actions;

@@ -132,21 +132,21 @@ void CPage::startAutomaticActionsOnAllLayers(const Layers& layers) {
     for (size_t i = 0; i < layers.size(); ++i) {
         const std::shared_ptr<QzLayer> layer = layers[i];
         if (!layer->getEngineNode()) continue;
-        startAutomaticActions(*layer, false);
+        startAutomaticActions(*layer);
         startAutomaticActionsOnAllLayers(layer->m_subLayers);
     }
 }
 
-void CPage::startAutomaticActions(QzLayer& layer, bool inNextScene) {
+void CPage::startAutomaticActions(QzLayer& layer) {
     for (size_t i = 0; i < layer.m_childObjects.size(); ++i) {
         const stage::Weak<QzObject> object = layer.m_childObjects[i].get();
         m_behaviors.startBehaviors(*object.get());
-        if (object) startAutomaticActionsOnSingleObject(*object.get(), layer, inNextScene);
+        if (object) startAutomaticActionsOnSingleObject(*object.get(), layer);
     }
     m_behaviors.startBehaviors(layer);
 }
 
-void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer, bool inNextScene) {
+void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer) {
     const auto eachAutomatic = [](QzObject& of, const auto& use) {
         for (size_t i = 0; i < of.m_actionGroups.size(); ++i)
             if (of.m_actionGroups[i]->trigger.getFlags() & automatic) use(*of.m_actionGroups[i]);
@@ -159,12 +159,11 @@ void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer
                     if (const auto* data = dynamic_cast<const QzActionStructVariable*>(action.get());
                         data && data->type.getEnum() == valueOf(CActionTypeEnumData, "setVariable"))
                         m_actions.setVariable(data->variable.getString(), data->variableOperator.get());
-        m_actions.playAutomatics(&layer, &object, &group, inNextScene);
+        m_actions.playAutomatics(&layer, &object, &group);
     });
     for (const auto& part : object.m_children)
-        eachAutomatic(*part, [&](QzActionsGroup& group) {
-            m_actions.playAutomatics(&layer, part.get(), &group, inNextScene);
-        });
+        eachAutomatic(*part,
+                      [&](QzActionsGroup& group) { m_actions.playAutomatics(&layer, part.get(), &group); });
 }
 
 // Music that goes on from the page before isn't interrupted.

@@ -29,8 +29,8 @@ public:
     bool showLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScene);
 
     void startAutomaticActionsOnAllLayers();  // once, with the music
-    void startAutomaticActions(QzLayer& layer, bool inNextScene);
-    void startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer, bool inNextScene);
+    void startAutomaticActions(QzLayer& layer);
+    void startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer);
 
 private:
     void populateLayers(const Layers& layers, stage::Node* parent, bool inNextScene);

@@ -141,8 +141,8 @@ Node* CEngineIf::produceParticleSystem(const QzObject* object, const std::string
 // --- Actions
 
 void CEngineIf::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
-                                bool inNextScene, bool fromPreviousStart, Action* extra) {
-    m_player.playActionGroup(layer, object, group, delay, inNextScene, fromPreviousStart, extra);
+                                bool fromPreviousStart, Action* extra) {
+    m_player.playActionGroup(layer, object, group, delay, fromPreviousStart, extra);
 }
 
 void CEngineIf::playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) {

@@ -53,7 +53,7 @@ public:
 
     // --- Actions
     void playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
-                         bool inNextScene, bool fromPreviousStart, stage::Action* extra) override;
+                         bool fromPreviousStart, stage::Action* extra) override;
     void playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) override;
 
     // --- Sounds

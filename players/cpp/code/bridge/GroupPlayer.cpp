@@ -13,7 +13,7 @@
 using namespace stage;
 
 void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
-                                  bool /*inNextScene*/, bool fromPreviousStart, Action* extra) {
+                                  bool fromPreviousStart, Action* extra) {
     if (!group || !object || !layer || !layer->getEngineNode()) return;
     ActionInfo context = info(layer, object);
     context.pQzActionsGroup = group;

@@ -22,8 +22,7 @@ public:
 
     // As told in IGraphicInteface.
     void playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay = 0,
-                         bool inNextScene = false, bool fromPreviousStart = false,
-                         stage::Action* extra = nullptr);
+                         bool fromPreviousStart = false, stage::Action* extra = nullptr);
     void playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) const;
 
 private:

@@ -109,9 +109,8 @@ bool CActionsManager::triggerOnSprite(QzLayer* layer, QzObject* object, int trig
     return offer(layer, *object, [&](const QzActionsGroup& group) { return hasTrigger(group, trigger); });
 }
 
-bool CActionsManager::playAutomatics(QzLayer* layer, QzObject* object, QzActionsGroup* group,
-                                     bool inNextScene) {
-    return playActionGroup(layer, object, group, group->triggerDelay.getFloat(), inNextScene);
+bool CActionsManager::playAutomatics(QzLayer* layer, QzObject* object, QzActionsGroup* group) {
+    return playActionGroup(layer, object, group, group->triggerDelay.getFloat());
 }
 
 bool CActionsManager::shouldActionGroupRun(const QzObject& object, QzActionsGroup& group) {
@@ -129,12 +128,12 @@ bool CActionsManager::shouldActionGroupRun(const QzObject& object, QzActionsGrou
 }
 
 bool CActionsManager::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
-                                      bool inNextScene, bool fromPreviousStart, stage::Action* extra) {
+                                      bool fromPreviousStart, stage::Action* extra) {
     if (!shouldActionGroupRun(*object, *group)) return false;
     const int trigger = group->trigger.getFlags();
     if (trigger == flag("onTouchesBegan") || trigger == flag("onTouchesEnded"))
         qzPrint("CActionsManager::playActionGroup - on %s", object->image.getStringSafely(0).c_str());
-    m_engine.playActionGroup(layer, object, group, delay, inNextScene, fromPreviousStart, extra);
+    m_engine.playActionGroup(layer, object, group, delay, fromPreviousStart, extra);
     return true;
 }
 
@@ -142,7 +141,7 @@ void CActionsManager::notifyActionComplete(QzActionsGroup* group, QzObject* obje
     group->m_run = nullptr;
     if (m_page && hasTrigger(*group, flag("automatic") | flag("onTouchesBegan") | flag("notification")) &&
         !group->autoActionRunEvery.atDefault())
-        playActionGroup(layer, object, group, group->autoActionRunEvery.getFloat(), false, true);
+        playActionGroup(layer, object, group, group->autoActionRunEvery.getFloat(), true);
 }
 
 // --- Notifications

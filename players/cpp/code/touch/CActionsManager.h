@@ -23,11 +23,10 @@ public:
     // Offers the trigger to all groups of the object; true when one started. It counts once, however many
     // did.
     bool triggerOnSprite(QzLayer* layer, QzObject* object, int trigger);
-    bool playAutomatics(QzLayer* layer, QzObject* object, QzActionsGroup* group, bool inNextScene);
+    bool playAutomatics(QzLayer* layer, QzObject* object, QzActionsGroup* group);
 
     bool playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay = 0,
-                         bool inNextScene = false, bool fromPreviousStart = false,
-                         stage::Action* extra = nullptr) override;
+                         bool fromPreviousStart = false, stage::Action* extra = nullptr) override;
     void executeNotification(const std::string& name, QzObject* sender = nullptr) override;
     void executeTargetedNotification(const std::string& name, QzObject* target) override;
 
