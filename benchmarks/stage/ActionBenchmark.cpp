@@ -10,7 +10,7 @@ using namespace stage;
 
 namespace {
 
-constexpr int crowd = 10'000;
+constexpr int crowdSize = 10'000;
 
 // One frame of a page on which everything moves.
 void stepActions(benchmark::State& state, Action* (*motion)()) {
@@ -18,7 +18,7 @@ void stepActions(benchmark::State& state, Action* (*motion)()) {
     Director& director = Director::get();
     Scene* scene = Scene::create();
     director.runScene(scene);
-    for (int i = 0; i < crowd; ++i) {
+    for (int i = 0; i < crowdSize; ++i) {
         Node* node = Node::create();
         node->run(motion());
         scene->addChild(node);

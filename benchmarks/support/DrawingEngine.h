@@ -2,10 +2,10 @@
 
 #include "Clock.h"
 #include "Director.h"
+#include "Drawing.h"
 #include "Renderer.h"
 #include "Screen.h"
 #include "View.h"
-#include "gl/Drawing.h"
 
 // A window's worth of engine, without a window.
 struct DrawingEngine {

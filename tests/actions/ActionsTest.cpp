@@ -1,7 +1,6 @@
 #include <cmath>
 #include <cstring>
 
-#include "ActionUtils.h"
 #include "GamesOnPage.h"
 #include "IFunctionsManager.h"
 #include "Layer.h"
@@ -9,6 +8,7 @@
 #include "PlayedActions.h"
 #include "ProgressTimer.h"
 #include "QZSimpleAudioEngine.h"
+#include "ShownLayers.h"
 #include "TestFolders.h"
 #include "TextField.h"
 #include "UserDataService.h"

@@ -3,7 +3,7 @@
 #include "Layer.h"
 #include "NewActions.h"
 #include "NotificationCenter.h"
-#include "PageState.h"
+#include "PageResets.h"
 #include "PlayedBook.h"
 #include "QZSimpleAudioEngine.h"
 #include "SoundActions.h"

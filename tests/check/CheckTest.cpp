@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "Files.h"
+#include "Paths.h"
 #include "RunProgram.h"
 #include "TestFolders.h"
 
@@ -10,18 +11,20 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr const char* book = TESTS_FOLDER "/creativeDatabase/reading/book";
+std::string book() { return paths::tests + "/creativeDatabase/reading/book"; }
 
-std::string check(const std::string& arguments) { return runProgram(CHECKER " " + arguments); }
+std::string check(const std::string& arguments) {
+    return runProgram(paths::build + "/bin/mirovel-check " + arguments);
+}
 
 TEST(Check, printsABookAndWritesOneThatReadsAlike) {
     const TestFolders folders;
     const std::string copy = folders / "copy", again = folders / "again";
-    const std::string tree = *stage::readFile(TESTS_FOLDER "/check/book.tree") + "exit 0";
+    const std::string tree = *stage::readFile(paths::tests + "/check/book.tree") + "exit 0";
     const auto print = [](const std::string& arguments) {  // the book's pictures and sounds don't exist
         return std::regex_replace(check("--tree --write " + arguments), std::regex(".*: warning: .*\n"), "");
     };
-    EXPECT_EQ(print(copy + " " + book), tree);
+    EXPECT_EQ(print(copy + " " + book()), tree);
     EXPECT_EQ(print(again + " " + copy), tree);
 
     const std::string written = *stage::readFile(copy + "/Mirovel.xml");
@@ -77,7 +80,7 @@ TEST(Check, warnsOfWhatWontPlay) {
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }
 
-TEST(Check, findsNoFaultInTheSampleBook) { EXPECT_EQ(check(SAMPLE_BOOK), "exit 0"); }
+TEST(Check, findsNoFaultInTheSampleBook) { EXPECT_EQ(check(paths::sampleBook), "exit 0"); }
 
 TEST(Check, writesTheReferenceWithoutABook) {
     const TestFolders folders;
@@ -86,7 +89,7 @@ TEST(Check, writesTheReferenceWithoutABook) {
 }
 
 TEST(Check, refusesWhatItCantDo) {
-    const std::string folder = book;
+    const std::string folder = book();
     EXPECT_THAT(check("--reference"), HasSubstr("--reference needs a value"));
     EXPECT_THAT(check(""), HasSubstr("no folder"));
     EXPECT_THAT(check("--fly " + folder), HasSubstr("unknown option: --fly"));

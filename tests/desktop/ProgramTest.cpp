@@ -2,6 +2,7 @@
 
 #include "Drawn.h"
 #include "Files.h"
+#include "Paths.h"
 #include "RunProgram.h"
 #include "TestFolders.h"
 
@@ -10,7 +11,9 @@ using testing::HasSubstr;
 
 namespace {
 
-std::string run(const std::string& arguments) { return runProgram(PROGRAM " " + arguments); }
+std::string run(const std::string& arguments) {
+    return runProgram(paths::build + "/bin/mirovel " + arguments);
+}
 
 TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     const TestFolders folders;
@@ -18,9 +21,9 @@ TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     const std::string input =
         folders.write("input", "0.1 down 1 232 23\n0.2 up 1 232 23\n0.7 shot " + picture + "\n0.8 quit\n");
     const auto play = [&] {
-        EXPECT_THAT(
-            run(SAMPLE_BOOK " --headless --size 256x192 --seed 7 --input " + input + " --journal " + journal),
-            testing::EndsWith("exit 0"));
+        EXPECT_THAT(run(paths::sampleBook + " --headless --size 256x192 --seed 7 --input " + input +
+                        " --journal " + journal),
+                    testing::EndsWith("exit 0"));
         return std::pair(readFile(journal), readFile(picture));
     };
     const auto first = play(), second = play();
@@ -89,7 +92,7 @@ TEST(Program, playsTheSampleBookToItsEnd) {
     look(0.5);
     tap(0.3, "102 102");
     after(2, "quit");
-    EXPECT_THAT(run(SAMPLE_BOOK " --headless --size 256x192 --seed 7 --state " + (folders / "state") +
+    EXPECT_THAT(run(paths::sampleBook + " --headless --size 256x192 --seed 7 --state " + (folders / "state") +
                     " --input " + folders.write("input", input) + " --journal " + journal),
                 testing::EndsWith("exit 0"));
 
@@ -156,11 +159,11 @@ TEST(Program, mistakesAreTold) {
         {"", "no content folder"},
         {(folders / "documents") + " --headless", "no Mirovel.xml"},
         {"/nowhere", "there is no folder /nowhere"},
-        {SAMPLE_BOOK " --fly", "unknown option: --fly"},
-        {SAMPLE_BOOK " --until", "--until needs SECONDS"},
-        {SAMPLE_BOOK " --size 10", "--size needs WxH, not: 10"},
-        {SAMPLE_BOOK " --headless --input " + input, "line 1, \"1 dance\": unknown command"},
-        {SAMPLE_BOOK " --headless --input /nowhere", "can't read /nowhere"},
+        {paths::sampleBook + " --fly", "unknown option: --fly"},
+        {paths::sampleBook + " --until", "--until needs SECONDS"},
+        {paths::sampleBook + " --size 10", "--size needs WxH, not: 10"},
+        {paths::sampleBook + " --headless --input " + input, "line 1, \"1 dance\": unknown command"},
+        {paths::sampleBook + " --headless --input /nowhere", "can't read /nowhere"},
     };
     for (const auto& [arguments, mistake] : cases)
         EXPECT_THAT(run(arguments), testing::AllOf(HasSubstr(mistake), HasSubstr("exit 1")));

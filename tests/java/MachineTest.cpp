@@ -24,6 +24,7 @@
 #include "NoGame.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
+#include "Paths.h"
 #include "PlatformCallbacks.h"
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
@@ -46,7 +47,7 @@ struct Machine : Drawn {
         __lsan_do_leak_check();
 #endif
         folders = new TestFolders;
-        java::startMachine({JAVA_CLASSES, *folders / "state", *folders / "documents", true});
+        java::startMachine({paths::build + "/java", *folders / "state", *folders / "documents", true});
         machine = java::VMService::instance().vm();
     }
     static void TearDownTestSuite() { delete folders; }

@@ -2,8 +2,8 @@
 
 #include "ColorLayer.h"
 #include "Director.h"
+#include "Drawing.h"
 #include "Drawn.h"
-#include "gl/Drawing.h"
 
 using namespace stage;
 

@@ -2,11 +2,11 @@
 
 #include "ColorLayer.h"
 #include "Director.h"
+#include "Drawing.h"
 #include "Drawn.h"
 #include "GridMesh.h"
 #include "Primitives.h"
 #include "Sprite.h"
-#include "gl/Drawing.h"
 
 using namespace stage;
 

@@ -5,6 +5,7 @@
 
 #include "CMService.h"
 #include "Director.h"
+#include "Paths.h"
 #include "Post.h"
 #include "Renderer.h"
 #include "Screen.h"
@@ -36,7 +37,7 @@ Image Drawn::picture() {
 }
 
 testing::AssertionResult looksLike(const std::string& name, const Image& actual, int tolerance) {
-    const std::string path = TESTS_FOLDER "/pictures/" + name + ".png";
+    const std::string path = paths::tests + "/pictures/" + name + ".png";
     if (std::getenv("MIROVEL_NEW_PICTURES") && actual.save(path)) return testing::AssertionSuccess();
 
     const bool isOutside = resolveFile(path).empty();  // of the folders that the test has made
@@ -57,7 +58,7 @@ testing::AssertionResult looksLike(const std::string& name, const Image& actual,
     const bool sameSize = expected.width() == actual.width() && expected.height() == actual.height();
     if (sameSize && wrong == 0) return testing::AssertionSuccess();
 
-    const std::string folder = FAILED_PICTURES "/" + name;
+    const std::string folder = paths::build + "/failed-pictures/" + name;
     std::filesystem::create_directories(folder);
     if (!expected.empty()) expected.save(folder + "/expected.png");
     actual.save(folder + "/actual.png");

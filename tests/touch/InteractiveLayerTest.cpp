@@ -1,4 +1,3 @@
-#include "ActionUtils.h"
 #include "BuildObjects.h"
 #include "CInteractiveLayer.h"
 #include "Clock.h"
@@ -7,6 +6,7 @@
 #include "GroupBuilder.h"
 #include "Layer.h"
 #include "NewActions.h"
+#include "ShownLayers.h"
 #include "TargetedTouchDelegate.h"
 #include "View.h"
 

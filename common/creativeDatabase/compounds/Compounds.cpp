@@ -83,7 +83,7 @@ void CQZCompoundTip(QzObjectStructCompound& tip, const CompoundPlace&) {
 
 // --- Others
 
-Point wayOf(const QzObjectStructHotSpot& spot) {
+Percentages wayOf(const QzObjectStructHotSpot& spot) {
     switch (spot.moveDirection.getEnum()) {
         case valueOf(CMoveDirectionEnumData, "topLeft"):
             return {-5, 5};
@@ -111,7 +111,7 @@ void CQZCompoundHotSpot(QzObjectStructHotSpot& spot, const CompoundPlace&) {
     touched.then(action<QzActionStructMoveToPlace>("moveToTouch"), scaleTo(0.1f, 0));
     if (hops) touched.then(moveBy({x, y}, 0));
     touched.then(toggleVisibility())
-        .then(scaleTo(1, 1), moves ? moveBy(hops ? Point{-x, -y} : Point{x, y}, 1) : nullptr,
+        .then(scaleTo(1, 1), moves ? moveBy(hops ? Percentages{-x, -y} : Percentages{x, y}, 1) : nullptr,
               rotate(-angle, 1), playSound(spot.file.getString()))
         .then(delay(0.5f))
         .then(toggleVisibility(), rotate(angle, 0));

@@ -17,7 +17,7 @@ struct Form {
     float least[4], most;  // of each component
 };
 
-constexpr float largest = std::numeric_limits<float>::max();
+constexpr float largestPart = std::numeric_limits<float>::max();
 
 template <class T>
 constexpr Form form;
@@ -27,8 +27,8 @@ constexpr Form form<QZRect>{{"x", "y", "width", "height"},
                             "BoundingBox",
                             "(-3.40282e+38,-3.40282e+38,-3.40282e+38,-3.40282e+38) - "
                             "(3.40282e+38,3.40282e+38,3.40282e+38,3.40282e+38)",
-                            {-largest, -largest, 0, 0},
-                            largest};
+                            {-largestPart, -largestPart, 0, 0},
+                            largestPart};
 template <>
 constexpr Form form<QZColor4>{{"r", "g", "b", "a"},
                               R"(the value should be color4 (r="xx.xx" g="yy.yy" b="xx.xx" a="yy.yy"))",

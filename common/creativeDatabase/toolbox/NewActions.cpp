@@ -15,7 +15,7 @@ std::unique_ptr<T> lasting(float seconds, std::unique_ptr<T> made) {
     return made;
 }
 
-std::unique_ptr<QzActionStructDurationFinalPosition> move(ActionType type, Point point, float seconds) {
+std::unique_ptr<QzActionStructDurationFinalPosition> move(ActionType type, Percentages point, float seconds) {
     auto made = lasting(seconds, action<QzActionStructDurationFinalPosition>(type));
     made->finalPosition.setPos(point);
     return made;
@@ -26,11 +26,11 @@ std::unique_ptr<QzActionStructBase> withData(ActionType type, const std::string&
 }
 }  // namespace
 
-std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Point point, float seconds) {
+std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Percentages point, float seconds) {
     return move("moveToPoint", point, seconds);
 }
 
-std::unique_ptr<QzActionStructDurationFinalPosition> moveBy(Point way, float seconds) {
+std::unique_ptr<QzActionStructDurationFinalPosition> moveBy(Percentages way, float seconds) {
     return move("moveBy", way, seconds);
 }
 

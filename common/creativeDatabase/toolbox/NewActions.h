@@ -30,11 +30,11 @@ std::unique_ptr<T> action(ActionType type, Set set) {
     return made;
 }
 
-using Point = CBaseXYPos::Position;  // percentages of the window
+using Percentages = CBaseXYPos::Position;  // of the window
 
 // --- Moving and changing; seconds 0 = at once
-std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Point point, float seconds);
-std::unique_ptr<QzActionStructDurationFinalPosition> moveBy(Point way, float seconds);
+std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Percentages point, float seconds);
+std::unique_ptr<QzActionStructDurationFinalPosition> moveBy(Percentages way, float seconds);
 std::unique_ptr<QzActionStructRotate> rotate(float degrees, float seconds);
 std::unique_ptr<QzActionStructScale> scaleTo(float scale, float seconds);
 std::unique_ptr<QzActionStructScaleXy> scaleXy(float x, float y, float seconds);

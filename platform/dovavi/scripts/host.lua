@@ -45,7 +45,7 @@ function math.random(low, high)
     return low + floor(native.random() * (high - low + 1))
 end
 
--- The original runs the handler inside the failing function, out of sight of the instruction count.
+-- Lua's own xpcall runs the handler inside the failing function, out of sight of the instruction count.
 function xpcall(call, handler)
     local function results(ok, ...)
         if ok then return true, ... end

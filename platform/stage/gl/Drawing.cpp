@@ -1,4 +1,4 @@
-#include "gl/Drawing.h"
+#include "Drawing.h"
 
 #include <GLES2/gl2.h>
 
@@ -9,8 +9,8 @@
 #include "Director.h"
 #include "Image.h"
 #include "Journal.h"
+#include "Memory.h"
 #include "Renderer.h"
-#include "gl/Memory.h"
 
 namespace stage::gl {
 

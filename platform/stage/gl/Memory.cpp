@@ -1,4 +1,4 @@
-#include "gl/Memory.h"
+#include "Memory.h"
 
 #include <GLES2/gl2.h>
 #include <SDL_video.h>

@@ -11,7 +11,7 @@ void read(CStrMemberContainer& record, const char* key, const char* text, const 
     EXPECT_TRUE(record.putVal(key, text, "qzObject", error, attributes)) << error;
 }
 
-Texts filesOf(const CStrMemberContainer& record) {
+Texts listedFiles(const CStrMemberContainer& record) {
     FileList files;
     record.AddResourcesToList(files);
     return files.names();
@@ -36,13 +36,13 @@ TEST(PuzzleRecord, listsAlsoWhatItsDeckAndThePlayerBringAlong) {
     read(words, "qzBackgroundImage", "paper.png");
     words.m_pCategoriesDeck = std::make_shared<QzCategoriesDeck>();
     read(*words.m_pCategoriesDeck, "qzNormalImage", "toys.png");
-    EXPECT_EQ(filesOf(words), (Texts{"paper.png", "toys.png", "platform/games/puzzle/puzzleClose.png"}));
+    EXPECT_EQ(listedFiles(words), (Texts{"paper.png", "toys.png", "platform/games/puzzle/puzzleClose.png"}));
     read(words, "qzCloseButton", "close.png");
-    EXPECT_EQ(filesOf(words), (Texts{"paper.png", "close.png", "toys.png"}));
+    EXPECT_EQ(listedFiles(words), (Texts{"paper.png", "close.png", "toys.png"}));
 
     QzObjectStructJigsawPuzzle jigsaw;
     read(jigsaw, "qzGameMaskImageList", "heart.png");
-    const Texts masks = filesOf(jigsaw);
+    const Texts masks = listedFiles(jigsaw);
     ASSERT_EQ(masks.size(), 40u);
     EXPECT_EQ(masks[0], "platform/games/jigsaw/masks/Puzzle_2_2/full.png");
     EXPECT_EQ(masks[7], "platform/games/jigsaw/masks/Puzzle_4_3/full_TN.png");

@@ -3,7 +3,7 @@
 #include "Actions.h"
 #include "BuildObjects.h"
 #include "OpenBook.h"
-#include "PageState.h"
+#include "PageResets.h"
 #include "SavedDesigns.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "CBook.h"
 #include "CMService.h"
 #include "FindLayers.h"
-#include "PageState.h"
+#include "PageResets.h"
 #include "ReadAlongActions.h"
 #include "ReadAlongSounds.h"
 #include "SimpleRecordEngine.h"

@@ -34,7 +34,7 @@ public:
     QzScene* getBookCurrentScene() const override { return getCurrentScene(); }
     int getSceneIndex() const override { return m_sceneIndex; }
 
-    // --- Turning pages (PageTurn.cpp)
+    // --- Turning pages (TurningPages.cpp)
     void goTo(int scene, int transition, float duration, bool force) override;
     void goToNext() override;
     void goToPrevious() override;

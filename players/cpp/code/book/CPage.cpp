@@ -11,7 +11,7 @@
 #include "IGraphicInteface.h"
 #include "LogicStructs.h"
 #include "Node.h"
-#include "PageState.h"
+#include "PageResets.h"
 #include "PictureStructs.h"
 #include "QZSimpleAudioEngine.h"
 #include "QzExternalLayer.h"

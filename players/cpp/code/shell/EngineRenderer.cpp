@@ -9,17 +9,17 @@
 using stage::Director;
 
 namespace {
-std::unique_ptr<GameApplication> application;
+std::unique_ptr<GameApplication> runningApplication;
 }
 
 void nativeInit(int width, int height) {
     Director& director = Director::get();
-    if (application) return director.graphicsLost();
+    if (runningApplication) return director.graphicsLost();
     if (!director.hasView()) director.setView(std::make_unique<stage::View>());
     director.view().setFrameSize({float(width), float(height)});
     registerEverything();
-    application = std::make_unique<GameApplication>();
-    application->run();
+    runningApplication = std::make_unique<GameApplication>();
+    runningApplication->run();
 }
 
 void registerEngineRenderer() {
@@ -28,5 +28,5 @@ void registerEngineRenderer() {
 
 void closeBook() {
     Director::get().reset();
-    application = nullptr;
+    runningApplication = nullptr;
 }

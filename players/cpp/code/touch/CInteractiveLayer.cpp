@@ -8,6 +8,7 @@
 #include "CPolygonSprite.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
+#include "Drawing.h"
 #include "EditingMenu.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
@@ -19,7 +20,6 @@
 #include "SpecialLayers.h"
 #include "TargetedTouchDelegate.h"
 #include "TouchAreas.h"
-#include "gl/Drawing.h"
 
 using namespace stage;
 using namespace CCreativeStructHelper;

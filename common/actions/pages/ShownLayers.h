@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "FindLayers.h"
+
+namespace stage {
+class Node;
+}
+
+// What actions and games do to the layers and objects on show. What isn't on show is skipped.
+
+// Of the first layer on show whose name contains this; null when there is none.
+stage::Node* getIteractiveLayer(const InLayers& layers, const std::string& name);
+// Right behind another one, or right in front of it.
+void loadLayerBeforeAfterLayer(const InLayers& layers, const std::string& name, const std::string& other,
+                               bool before);
+
+// Between nothing and the opacity that content gives each object. A layer that fades out can't be touched.
+void fadeInOutLayerByName(const InLayers& layers, const std::string& name, bool fadeIn, float seconds);
+void fadeToObject(const QzObject& object, uint8_t opacity, float seconds);  // with its parts
+
+void setLayerZOrder(stage::Node& layer, int z);  // touches follow what is seen
+// In front of all others of its type.
+void pumpUpTransformableZOrder(QzObject& object);
+
+// Tells that a dialog opens, then loads its layers in this order, once the node plays its actions.
+void openSelectionDialogUtil(stage::Node* node, const std::string& notification,
+                             const std::vector<std::string>& layers);
+
+// To be posted after a layer has been loaded from a file.
+inline std::string gPersistentNotification;

@@ -1,0 +1,137 @@
+#include "CActionsFactory.h"
+#include "CCompundsFactory.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "CxmlTransformator.h"
+#include "DialogStructs.h"
+#include "FindLayers.h"
+#include "GalleryService.h"
+#include "IContentController.h"
+#include "IImageReplacer.h"
+#include "Journal.h"
+#include "PostNotification.h"
+#include "SceneSaveFileOperations.h"
+#include "SelectionDialog.h"
+
+// Dialogs in which a child finds again what it has made.
+
+using Interfaces = CQZActionsInterfaces;
+using CCreativeStructHelper::getLayer;
+using Files = SceneSaveFileOperations;
+using WUX::CMService;
+
+namespace {
+
+// --- Creations that come back
+
+// What the child had put there before makes room.
+void clear(QzLayer& layer) {
+    for (size_t i = layer.m_childObjects.size(); i-- > 0;) {
+        QzObject& object = *layer.m_childObjects[i];
+        if (!object.imageGroupIndex.atDefault() && Interfaces::ms_pImageReplacer)
+            Interfaces::ms_pImageReplacer->setGroupImageIndex(object.imageGroupIndex.getInt(),
+                                                              IImageReplacer::hidden, IImageReplacer::hidden);
+        if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "transformable") ||
+            object.image.getStringSafely(0) == Files::photo)
+            layer.remove(object);
+    }
+}
+
+void refuse(const std::string& why) { stage::messageBox("Load failed" + why, "XML Error"); }
+
+// Brings back the one that is picked, into the layer from which it was saved.
+struct SavedLayerLoader : CSelectionDialogTouchInterface {
+    SavedLayerLoader(const std::set<std::string>& saves, std::string after)
+        : folders(saves.begin(), saves.end()), notification(std::move(after)) {}
+
+    void handleItemSelection(unsigned index) override;
+    void handleItemDeletion(unsigned index) override {
+        if (index < folders.size()) CMService::deleteFolder(folders[index]);
+    }
+
+    const std::vector<std::string> folders;
+    const std::string notification;  // instead of turning to its page
+};
+
+// The page changes only once all has been read.
+void SavedLayerLoader::handleItemSelection(unsigned index) {
+    IContentController* book = Interfaces::ms_pContentController;
+    QzScenes* scenes = book ? book->getScenes() : nullptr;
+    if (!scenes || index >= folders.size()) return;
+    QzLayer saved;
+    CxmlTransformator reader;
+    if (!reader.readXml(Files::getSaveXmlFilename(folders[index]), saved)) return;
+
+    const int number = reader.meta().sceneIndex.getInt();
+    const std::string s = std::to_string(number), name = reader.meta().layerName.getString();
+    if (!CCreativeStructHelper::getScene(scenes, number))
+        return refuse(" " + s + ". Cannot load into scene " + s + ". There are only " +
+                      std::to_string(scenes->m_scenes.size()) + " scenes.");
+    book->loadScene(number);
+    QzScene& scene = *scenes->m_scenes[size_t(number)];
+    QzLayer* layer = getLayer(&scene, name);
+    if (!layer) return refuse(". There is no layer named " + name + " in scene " + s + ".");
+
+    ScreenshotsService::copyFile(folders[index] + "/" + Files::photo,
+                                 CMService::getDocumentsDir() + "/" + Files::photo);
+    clear(*layer);
+    layer->copyObjectsFrom(std::move(saved));
+    const CBaseStringList& states = reader.meta().layerState;
+    for (size_t i = 0; i < states.getStringListSize(); ++i)
+        if (QzLayer* other = getLayer(&scene, states.getStringSafely(i)))
+            other->loadAtInit.setBool(states.getAttribute(i, "loadAtInit") == "YES");
+    CCompundsFactory::instance().expandCompoundsInLayer(*scenes, scene, *layer);
+
+    postNotification("2771");
+    if (notification.empty())
+        book->goTo(number, valueOf(CPageTransitionEnumData, "pageTurnBack"), 1, true);
+    else
+        postNotification(notification);
+}
+
+void show(const ActionInfo& info, const std::vector<std::string>& pictures,
+          const std::shared_ptr<CSelectionDialogTouchInterface>& loader,
+          const SelectionDialogParameters& look) {
+    SelectionDialog::show(*info.pQzScene.get(),
+                          {"loadSavedLayer", "loadSavedLayerThumbs", "loadSavedLayerCloseLayer"}, pictures,
+                          loader, look);
+}
+
+void CQZLoadSavedLayer(const QzActionLoadSavedLayer& data, const ActionInfo& info) {
+    if (!info.pQzScene) return;
+    std::set<std::string> folders;
+    Files::readSaveDirsList(folders);
+    std::vector<std::string> pictures;
+    for (const std::string& folder : folders) pictures.push_back(Files::getSaveTumbnailFilename(folder));
+    show(info, pictures, std::make_shared<SavedLayerLoader>(folders, data.afterLoadNotification.getString()),
+         data);
+}
+
+// --- The pictures of a folder, which may be deleted
+
+struct PictureGalleryLoader : CSelectionDialogTouchInterface {
+    explicit PictureGalleryLoader(std::vector<std::string> files) : pictures(std::move(files)) {}
+
+    void handleItemSelection(unsigned) override {}
+    void handleItemDeletion(unsigned index) override {
+        if (index < pictures.size()) CMService::deleteFile(pictures[index]);
+    }
+
+    const std::vector<std::string> pictures;
+};
+
+void CQZPictureGallery(const QzActionPictureGallery& data, const ActionInfo& info) {
+    if (!info.pQzScene) return;
+    const std::string folder = data.path.getString();
+    std::vector<std::string> pictures;
+    for (const std::string& name :
+         CMService::getDirContents(CMService::getDocumentsDir() + "/" + folder, "", false))
+        pictures.push_back(folder + "/" + name);
+    show(info, pictures, std::make_shared<PictureGalleryLoader>(pictures), data);
+}
+}  // namespace
+
+void registerGalleryActions(CActionsFactory& actions) {
+    actions.add("loadSavedLayer", CQZLoadSavedLayer);
+    actions.add("pictureGallery", CQZPictureGallery);
+}

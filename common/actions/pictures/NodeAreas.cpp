@@ -1,0 +1,39 @@
+#include "NodeAreas.h"
+
+#include "Node.h"
+
+using namespace stage;
+
+namespace {
+template <class Nodes>
+Rect boxAround(const Nodes& nodes) {
+    std::optional<Rect> box;
+    for (const Node* node : nodes) box = box ? box->united(node->boundingBox()) : node->boundingBox();
+    return box.value_or(Rect{});
+}
+}  // namespace
+
+Rect getLayerRect(const Node& node) {
+    std::vector<const Node*> visible;
+    for (const auto& child : node.children())
+        if (child->visible()) visible.push_back(child.get());
+    return boxAround(visible);
+}
+
+Point calculateGroupOfObjectMiddlePosition(const std::vector<QzObject*>& objects) {
+    std::vector<const Node*> nodes;
+    for (const QzObject* object : objects)
+        if (const Node* node = object->getEngineNode()) nodes.push_back(node);
+    const Rect box = boxAround(nodes);
+    return {box.midX(), box.midY()};
+}
+
+void visitLayerOnTexture(Node* node, bool unscaled, std::optional<Point> corner) {
+    if (!node) return;
+    const Point position = node->position(), scale{node->scaleX(), node->scaleY()};
+    if (unscaled) node->setScale(1);
+    if (corner) node->setPosition(-corner->x, -corner->y);
+    node->visit();
+    node->setScale(scale.x, scale.y);
+    node->setPosition(position);
+}

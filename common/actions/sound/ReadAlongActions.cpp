@@ -1,0 +1,103 @@
+#include "ReadAlongActions.h"
+
+#include "Actions.h"
+#include "BackgroundMusic.h"
+#include "CActionsFactory.h"
+#include "CQZActionsInterfaces.h"
+#include "CXmlAdjustments.h"
+#include "IContentController.h"
+#include "LogicStructs.h"
+#include "ObjectSounds.h"
+#include "PostNotification.h"
+#include "QZSimpleAudioEngine.h"
+#include "RecordingActions.h"
+#include "ShownLayers.h"
+#include "SoundActions.h"
+
+using Interfaces = CQZActionsInterfaces;
+
+namespace {
+constexpr const char* panel = "readAlongLayer";
+constexpr const char* recorderPanel = "RecordNew";
+
+IContentController* player() { return Interfaces::ms_pContentController; }
+
+stage::Node* panelOf(const QzScene& scene) {
+    const QzLayer* layer = CCreativeStructHelper::getLayer(&scene, panel);
+    return layer && player() ? layer->getEngineNode() : nullptr;
+}
+
+void tellThatItIsBack(bool unblock) {
+    const char *const isBack = "2015", *const isBlocked = "2016", *const opensAgain = "2017";
+    if (player()->getFloatVar("readAlongIsOpen") == 0) {
+        player()->setVar("readAlongIsOpen", 1);
+        postNotification(opensAgain);
+        player()->setVar("readAlongIsOpen", 0);
+    }
+    if (!unblock) postNotification(isBlocked);
+    postNotification(isBack);
+}
+
+void chooseReadingMode(const QzActionStructVariable& mode, const ActionInfo& info) {
+    if (info.pQzScenes) CXmlAdjustments::adjustReadAlongMode(*info.pQzScenes.get(), mode.type.getEnum());
+}
+}  // namespace
+
+void CQZReadAlongAction::hide(const QzScenes& book, const QzScene& scene) {
+    if (book.gamesStopBackgroundMusic.getBool())
+        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().pauseBackgroundMusic();
+    if (CQZPlaySoundAction::m_bRecording && player()) {  // or what takes its place would be silent
+        player()->stopRecord();
+        restoreReadingMode();
+    }
+    const stage::Node* node = panelOf(scene);
+    m_lastPosition = node ? node->position() : stage::Point{};
+    if (!node) return;
+    player()->setVar("blockReadAlong", 1);
+    stopReadAlongSound(&scene);
+    player()->unloadLayer(recorderPanel);
+    player()->unloadLayer(panel);
+}
+
+// It is made ready outside the window, so that nobody sees it before it fades in.
+void CQZReadAlongAction::unHide(QzScenes& book, QzScene& scene, bool unblock) {
+    if (!player()) return;
+    const auto enable = [] { player()->setVar("isReadAlongEnabled", 1); };
+    player()->setVar("isReadAlongEnabled", 0);
+    if (player()->getFloatVar("stopBackgroundMusic") != 1 &&
+        !qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().isBackgroundMusicPlaying())
+        playBackgroundMusic(book, CCreativeStructHelper::getBackGroundMusicParams(book, scene));
+    player()->setVar("finishReadAlong", 1);
+    if (unblock) player()->setVar("blockReadAlong", 0);
+    if (!player()->loadLayer(panel, -1000, -1000)) return enable();
+
+    fadeInOutLayerByName(&scene, panel, false, 0);
+    if (stage::Node* node = panelOf(scene)) {
+        const auto fadeIn = [shown = stage::Weak<QzScene>(&scene)] {
+            if (shown) fadeInOutLayerByName(shown.get(), panel, true, 1);
+        };
+        node->run(stage::Sequence::create(stage::Delay::create(0.2), stage::Place::create(m_lastPosition),
+                                          stage::Call::create(fadeIn), stage::Delay::create(1),
+                                          stage::Call::create(enable)));
+    }
+    tellThatItIsBack(unblock);
+}
+
+void CQZReadAlongAction::reset(const QzScene& scene, bool unblock) {
+    const stage::Node* node = panelOf(scene);
+    if (!node) return;
+    m_lastPosition = node->position();
+    player()->setVar("blockReadAlong", unblock ? 0 : 1);
+    player()->unloadLayer(panel);
+    player()->loadLayer(panel, m_lastPosition.x, m_lastPosition.y);
+    tellThatItIsBack(unblock);
+
+    const stage::Node* menu = getIteractiveLayer(&scene, "gamesMenuLayer");
+    if (!menu || player()->getFloatVar("gamesMenuIsOpen") != 1) return;
+    for (const char* name : {panel, recorderPanel})
+        if (stage::Node* under = getIteractiveLayer(&scene, name)) setLayerZOrder(*under, menu->zOrder() - 1);
+}
+
+void registerReadAlongActions(CActionsFactory& actions) {
+    actions.add("readAuto readItToMe readMyself", chooseReadingMode);
+}

@@ -1,0 +1,158 @@
+#include "RecordingActions.h"
+
+#include <algorithm>
+
+#include "Actions.h"
+#include "BackgroundMusic.h"
+#include "CActionsFactory.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
+#include "FindLayers.h"
+#include "IContentController.h"
+#include "Layer.h"
+#include "PostNotification.h"
+#include "QZSimpleAudioEngine.h"
+#include "ReadAlongActions.h"
+#include "ReadAlongSounds.h"
+#include "SimpleRecordEngine.h"
+#include "SoundActions.h"
+#include "SoundStructs.h"
+#include "UserDataService.h"
+
+// Children read a page themselves, and then hear the book in their own voice.
+
+using Interfaces = CQZActionsInterfaces;
+using QZRecorder::SimpleRecordEngine;
+using stage::Call;
+using stage::Delay;
+using stage::Node;
+using stage::Sequence;
+
+namespace {
+
+IContentController* book() { return Interfaces::ms_pContentController; }
+auto& music() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
+
+constexpr const char *timeIsOver = "2742", *firstWord = "99920";
+constexpr int nothingSaved = -1;
+
+// The first layer on show with a text to read, and its place on the page: "_2" is the third layer, "_2_0" the
+// first one on top of it.
+struct TextToRead {
+    const QzLayer* layer = nullptr;
+    std::string place;
+
+    void setTouchEnabled(bool enabled) const {
+        auto* node = layer ? dynamic_cast<stage::Layer*>(layer->getEngineNode()) : nullptr;
+        if (node) node->setTouchEnabled(enabled);
+    }
+};
+
+TextToRead findText(const Layers& layers, const std::string& below = "") {
+    for (size_t i = 0; i < layers.size(); ++i) {
+        const QzLayer& layer = *layers[i];
+        const std::string place = below + "_" + std::to_string(i);
+        if (layer.m_tag != -1 && CCreativeStructHelper::isReadAlongLayer(layer)) return {&layer, place};
+        if (TextToRead onTop = findText(layer.m_subLayers, place); onTop.layer) return onTop;
+    }
+    return {};
+}
+
+// --- Recording
+
+stage::Weak<stage::Action> recording;
+
+void silencePage(const std::string& name) {
+    music().unloadEffect(WUX::CMService::getDocumentsSoundFile(name));
+    if (!CQZPlaySoundAction::m_bRecording) {
+        restoreReadingMode();  // after a recording that was stopped just now
+        book()->setVar("preReadingMode", book()->getFloatVar("readingMode"));
+    }
+    CQZPlaySoundAction::m_bRecording = true;
+    music().pauseBackgroundMusic();
+    music().setBackgroundMusicVolume(0);
+    book()->stopSounds();
+    book()->stopReadAlong();
+}
+
+void startRecorder(const std::string& name, float seconds, bool showsWords) {
+    if (!CQZPlaySoundAction::m_bRecording) return;  // stopped before it began
+    SimpleRecordEngine::sharedEngine().startRecording(name, int(std::min(seconds, 1e6f)));
+    book()->setVar("blockReadAlongSound", 1);
+    book()->setVar("readingMode", 0);
+    if (showsWords) postNotification(firstWord);
+}
+
+stage::Action* CQZRecoredSoundAction(const QzActionStructDuration& data, const ActionInfo& info) {
+    if (!info.pQzScenes || !info.pQzScene || !book()) return nullptr;
+    const TextToRead text = findText(info.pQzScene->m_layers);
+    text.setTouchEnabled(false);
+    const std::string name = info.pQzScene->name.getString() + text.place;
+    const float asked = data.actionDuration.getFloat(), seconds = asked == 0 ? 60 : asked;
+    const bool showsWords = info.pQzScenes->showHighlightDuringRecord.getBool();
+    return Call::create([=](Node* node) {
+        if (recording) recording->stop();  // or its end would cut the new one short
+        recording = node->run(
+            Sequence::create(Call::create([=] { silencePage(name); }), Delay::create(0.1),
+                             Call::create([=] { startRecorder(name, seconds, showsWords); }),
+                             Delay::create(seconds), Call::create([] { postNotification(timeIsOver); })));
+    });
+}
+
+void stopRecording(Node* node, QzScenes& scenes, const QzScene& scene) {
+    if (recording && recording->target() == node) recording->stop();
+    findText(scene.m_layers).setTouchEnabled(true);
+    book()->stopRecord();
+    book()->stopReadAlong();
+    if (book()->getFloatVar("stopBackgroundMusic") != 1) {
+        music().resumeBackgroundMusic();
+        music().setBackgroundMusicVolume(
+            CCreativeStructHelper::getBackGroundMusicParams(scenes, scene).volume);
+    }
+    node->run(Sequence::create(Delay::create(0.1), Call::create(restoreReadingMode)));
+}
+
+stage::Action* CQZStopRecoredSoundAction(const QzActionStructBase&, const ActionInfo& info) {
+    return Call::create([=](Node* node) {
+        if (info.pQzScenes && info.pQzScene && book())
+            stopRecording(node, *info.pQzScenes.get(), *info.pQzScene.get());
+    });
+}
+
+// --- Whose voice reads the book. It is chosen as soon as the group starts, before all that the group does.
+
+void resetReadAlong(const QzScene& scene) {
+    if (book() && !SimpleRecordEngine::sharedEngine().isRecording() &&
+        book()->getFloatVar("readingMode") != 1 && book()->getFloatVar("finishReadAlong") != 1)
+        CQZReadAlongAction::reset(scene, true);
+}
+
+template <bool ofChild>
+stage::Action* useVoice(const QzActionStructBase&, const ActionInfo& info) {
+    if (!info.pQzScenes || !info.pQzScene) return nullptr;
+    info.pQzScenes->m_bUseRecordedSound = ofChild;
+    CCreativeStructHelper::replaceSoundFiles(*info.pQzScenes.get(), ofChild);
+    auto& kept = WUX::UserDataService::instance();
+    kept.put("sound_mode", ofChild ? "1" : "0");
+    kept.save();
+    resetReadAlong(*info.pQzScene.get());
+    return nullptr;
+}
+
+}  // namespace
+
+void restoreReadingMode() {
+    auto& variables = WUX::CVarsContainer::instance();
+    const auto* saved = variables.find("preReadingMode");
+    if (CQZPlaySoundAction::m_bRecording || !saved || saved->number == nothingSaved) return;
+    variables.setVar("readingMode", saved->number);
+    variables.setVar("preReadingMode", nothingSaved);
+}
+
+void registerRecordingActions(CActionsFactory& actions) {
+    actions.add("startrecord", CQZRecoredSoundAction);
+    actions.add("stoprecord", CQZStopRecoredSoundAction);
+    actions.add("userecorededsound", useVoice<true>);
+    actions.add("usereadersound", useVoice<false>);
+}

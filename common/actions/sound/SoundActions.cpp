@@ -1,0 +1,120 @@
+#include "SoundActions.h"
+
+#include <algorithm>
+
+#include "BackgroundMusic.h"
+#include "CActionsFactory.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "IGraphicInteface.h"
+#include "Logger.h"
+#include "PageResets.h"
+#include "QZSimpleAudioEngine.h"
+#include "Random.h"
+#include "SoundStructs.h"
+#include "qzLog.h"
+
+// Effects and background music. An object knows the sounds that it plays, so that later actions reach them.
+
+namespace {
+
+auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
+IGraphicInteface* graphics() { return CQZActionsInterfaces::ms_pGraphicInteface; }
+
+void forgetEnded(std::vector<soundItem>& sounds) {
+    if (sounds.empty()) return;
+    const auto playing = audio().voices();
+    std::erase_if(sounds, [&](const soundItem& sound) {
+        return std::none_of(playing.begin(), playing.end(),
+                            [&](const auto& voice) { return voice.id == int(sound.id); });
+    });
+}
+
+// One of the files, by chance.
+void play(const QzActionStructPlaySound& data, const ActionInfo& info) {
+    if (CQZPlaySoundAction::m_bRecording) return;
+    const std::vector<std::string> files = data.getSounds();
+    const std::string name = files.empty() ? "" : files[size_t(stage::Random::below(int(files.size())))];
+    if (name.empty()) return;  // many objects have none for this moment
+    const std::string path = WUX::CMService::lookForFile(name);
+    if (path.empty()) {
+        qzLog(6, "QZ", "Can't play the sound %s: there is no such file", name.c_str());
+        return WUX::Logger::instance().logEvent("Errors", "can not find file:" + name, 50);
+    }
+    QzObject& object = *info.pQzObject.get();
+    forgetEnded(object.m_playingSounds);
+    const int id = audio().playEffect(path, data.pitch.getFloat(), 0, data.volume.getFloat(),
+                                      data.actionRepeat.getInt(), object.id.getString());
+    object.m_playingSounds.push_back({unsigned(id), path, data.stopDuringTransition.getBool()});
+}
+
+// Of all objects it stops the sounds that a page turn would end.
+void CQZStopSoundAction(const QzActionStructSoundInfo& data, const ActionInfo& info) {
+    if (!graphics()) return;
+    if (data.data.getString() == "stopSoundOnAllObjects" && info.pQzScenes)
+        for (const auto& scene : info.pQzScenes->m_scenes) {
+            auto sounds = CCreativeStructHelper::getValidSoundIds(scene.get());
+            graphics()->stopSounds(sounds);
+        }
+    graphics()->stopSounds(info.pQzObject->m_playingSounds);
+}
+
+void CQZPauseSoundAction(const QzActionStructSoundInfo& data, const ActionInfo& info) {
+    if (!graphics()) return;
+    if (data.data.getString() == "pauseSoundOnAllObjects")
+        graphics()->pauseAllSounds();
+    else
+        graphics()->pauseSounds(info.pQzObject->m_playingSounds, info.pQzObject->id.getString());
+}
+
+void CQZResumeSoundAction(const QzActionStructSoundInfo& data, const ActionInfo& info) {
+    if (!graphics()) return;
+    if (data.data.getString() == "resumeSoundOnAllObjects")
+        graphics()->resumeAllSounds();
+    else
+        graphics()->resumeSounds(info.pQzObject->m_playingSounds, info.pQzObject->id.getString());
+}
+
+void CQZSetSoundsVolume(const QzActionStructSetSoundsVolume& data, const ActionInfo& info) {
+    for (const soundItem& sound : info.pQzObject->m_playingSounds)
+        audio().setEffectVolume(int(sound.id), data.volume.getFloat());
+}
+
+void CQZPauseBackgroundMusicAction(const QzActionStructBase&, const ActionInfo&) {
+    audio().pauseBackgroundMusic();
+    audio().setBackgroundMusicVolume(0);
+}
+
+// Music of the page's own goes on where it was; that of the book begins anew.
+void CQZResumeBackgroundMusicAction(const QzActionStructBase&, const ActionInfo& info) {
+    if (!info.pQzScenes || !info.pQzScene) return;
+    const BackgroundMusic music =
+        CCreativeStructHelper::getBackGroundMusicParams(*info.pQzScenes.get(), *info.pQzScene.get());
+    const bool ownMusic = !info.pQzScene->backgroundMusicFile.atDefault();
+    if (ownMusic && (audio().isBackgroundMusicPlaying() || audio().isBackgroundMusicPaused())) {
+        audio().resumeBackgroundMusic();
+        audio().setBackgroundMusicVolume(music.volume);
+    } else {
+        playBackgroundMusic(*info.pQzScenes.get(), music);
+    }
+}
+
+}  // namespace
+
+void playBackgroundMusic(QzScenes& book, const BackgroundMusic& music) {
+    if (!music.file.empty()) {
+        book.m_currentBackgroundMusic = music.file;
+        audio().playBackgroundMusic(music.file, true);
+    }
+    audio().setBackgroundMusicVolume(music.volume);
+}
+
+void registerSoundActions(CActionsFactory& actions) {
+    actions.add("playSound", play);
+    actions.add("stopSound", CQZStopSoundAction);
+    actions.add("pauseSound", CQZPauseSoundAction);
+    actions.add("resumeSound", CQZResumeSoundAction);
+    actions.add("setSoundsVolume", CQZSetSoundsVolume);
+    actions.add("pauseBackgroundMusic", CQZPauseBackgroundMusicAction);
+    actions.add("resumeBackgroundMusic", CQZResumeBackgroundMusicAction);
+}

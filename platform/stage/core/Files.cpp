@@ -1,0 +1,81 @@
+#include "Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <vector>
+
+#include "Journal.h"
+
+namespace stage {
+
+namespace fs = std::filesystem;
+
+namespace {
+std::mutex filesMutex;
+std::vector<std::function<void(const std::string&)>> listeners;
+
+// The rename may reach the disk before the content does, unless the content is flushed first.
+bool flush(const std::string& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return false;
+    const bool done = fsync(file) == 0;
+    close(file);
+    return done;
+}
+}  // namespace
+
+std::optional<std::string> readFile(const std::string& path) {
+    std::error_code error;
+    if (!fs::is_regular_file(path, error)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    std::string content(fs::file_size(path, error), '\0');
+    if (error || !file.read(content.data(), static_cast<std::streamsize>(content.size())))
+        return std::nullopt;
+    return content;
+}
+
+bool writeFile(const std::string& path, std::string_view bytes) {
+    return writeFile(path, [&](const std::string& temporary) {
+        std::ofstream file(temporary, std::ios::binary);
+        file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+        file.close();
+        return !file.fail();
+    });
+}
+
+bool writeFile(const std::string& path, const std::function<bool(const std::string&)>& write) {
+    const fs::path target(path);
+    const std::string temporary =
+        target.parent_path() / ("." + target.stem().string() + ".new" + target.extension().string());
+    errno = 0;
+    if (write(temporary) && flush(temporary) && rename(temporary.c_str(), path.c_str()) == 0) {
+        fileChanged(path);
+        return true;
+    }
+    log(6, "QZ", "Can't write %s: %s", path.c_str(),
+        errno ? std::strerror(errno) : "the picture or data is refused");
+    unlink(temporary.c_str());
+    return false;
+}
+
+void onFileChanged(std::function<void(const std::string&)> listener) {
+    std::lock_guard lock(filesMutex);
+    listeners.push_back(std::move(listener));
+}
+
+void fileChanged(const std::string& path) {
+    std::vector<std::function<void(const std::string&)>> called;
+    {
+        std::lock_guard lock(filesMutex);
+        called = listeners;
+    }
+    for (const auto& listener : called) listener(path);
+}
+
+}  // namespace stage
