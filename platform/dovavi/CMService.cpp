@@ -3,6 +3,7 @@
 #include <strings.h>
 
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <cstdlib>
 #include <filesystem>
@@ -48,17 +49,20 @@ struct Places {
     explicit Places(const CMService::Roots& roots)
         : content(roots.content.empty() ? "." : roots.content, false),
           packages(roots.packages.empty() ? content.path : roots.packages, false),
+          resources(stage::installedFile("resources"), false),
           documents(roots.documents.empty() ? own("documents") : roots.documents, true),
           state(roots.state.empty() ? own("state") : roots.state, true) {}
 
+    std::array<const Folder*, 4> searched() const { return {&documents, &packages, &content, &resources}; }
+
     // Whether look-ups may answer a path whose links are resolved. The state folder may lie inside a root.
     bool reach(const std::string& real) const {
-        for (const Folder* root : {&documents, &packages, &content})
+        for (const Folder* root : searched())
             if (root->holds(real)) return !(root->holds(state.real) && state.holds(real));
         return false;
     }
 
-    Folder content, packages, documents, state;
+    Folder content, packages, resources, documents, state;
 };
 
 int backState = 1;
@@ -93,14 +97,14 @@ std::string find(const std::string& name, fs::file_type type) {
     };
     if (name.empty()) return "";
     if (name[0] == '/') return fits(name) ? name : "";
-    for (const Folder* root : {&places().documents, &places().packages, &places().content})
+    for (const Folder* root : places().searched())
         if (const std::string path = root->path + "/" + name; fits(path)) return path;
     return "";
 }
 
 // Books made on computers that don't tell "Cat.png" from "cat.png" lack files here; say so.
 void reportOtherCase(const std::string& name) {
-    for (const Folder* root : {&places().documents, &places().packages, &places().content}) {
+    for (const Folder* root : places().searched()) {
         fs::path path = root->path;
         for (const fs::path& part : fs::path(name)) {
             std::error_code error;
@@ -200,6 +204,10 @@ std::string CMService::lookForFile(const std::string& name) {
     return answers.paths[name] = path;
 }
 
+bool CMService::isAppResource(const std::string& name) {
+    return !find(places().resources.path + "/" + name, fs::file_type::regular).empty();
+}
+
 std::string CMService::getFileContent(const std::string& nameOrPath) {
     const std::string path = lookForFile(nameOrPath);
     return path.empty() ? "" : stage::readFile(path).value_or("");
@@ -220,10 +228,8 @@ std::string CMService::getDocumentsSoundFile(const std::string& baseName) {
 
 std::set<std::string> CMService::getDirContents(const std::string& folder, const std::string& filter,
                                                 bool foldersOnly) {
-    std::vector<std::string> paths{folder};
-    if (!folder.starts_with('/'))
-        paths = {places().documents.path + "/" + folder, places().packages.path + "/" + folder,
-                 places().content.path + "/" + folder};
+    std::vector<std::string> paths;
+    for (const Folder* root : places().searched()) paths.push_back(fs::path(root->path) / folder);
     std::set<std::string> names;
     for (const std::string& path : paths) {
         if (find(path, fs::file_type::directory).empty()) continue;

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "CMService.h"
 #include "IPlatformDialogManager.h"
 #include "PlayedActions.h"
@@ -43,7 +45,9 @@ TEST_F(AppActions, startTheBookAgain) {
     EXPECT_EQ(asked("startBook", curl),
               "1 start " + std::to_string(CPageTransitionEnumData.resolve("flipX")));
     otherSize = true;
-    EXPECT_EQ(asked("startBook", curl), "1 size, 1 start 4");
+    EXPECT_EQ(asked("startBook", curl), "");  // the curtain falls first
+    seconds(1);
+    EXPECT_THAT(notes(), testing::MatchesRegex("[0-9]+ size, [0-9]+ start 4"));
 }
 
 TEST_F(AppActions, leaveTheApplication) {

@@ -99,12 +99,6 @@ TEST_F(Mails, areSentByAnObjectThatGoesAgain) {
     EXPECT_EQ(journal("message").size(), 1);
 }
 
-TEST_F(ActionUtils, startTheBookWithoutACurtain) {
-    const TestFolders empty;
-    changeResolutionAndStartBook([this] { note("size"); }, [this] { note("book"); });
-    EXPECT_EQ(notes(), "0 size, 0 book");
-}
-
 TEST_F(ActionUtils, keepAZoomedLayerOnTheWindow) {
     load();
     stage::Node& plane = *layer.getEngineNode();

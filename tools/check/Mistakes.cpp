@@ -29,7 +29,7 @@ void findMistakes(const std::string& folder, const QzScenes& book,
             key == "qzLoadAtInitScript")
             return faultOfScript(text);
         if (key == "qzId" && !ids.insert(text).second) return "qzId should be unique: '" + text + "'";
-        if ((key == "qzSceneName" || key == "qzNextSceneName") &&
+        if ((key == "qzSceneName" || key == "qzNextSceneName") && !text.starts_with('#') &&
             CCreativeStructHelper::findSceneByName(&book, text) < 0)
             return "there is no scene " + text;
         return "";

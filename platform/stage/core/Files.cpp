@@ -1,5 +1,6 @@
 #include "Files.h"
 
+#include <dlfcn.h>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -29,6 +30,15 @@ bool flush(const std::string& path) {
     return done;
 }
 }  // namespace
+
+std::string installedFile(const std::string& name) {
+    Dl_info library{};
+    dladdr(reinterpret_cast<void*>(&installedFile), &library);
+    const auto lib = std::filesystem::absolute(library.dli_fname).parent_path();
+    for (auto folder = lib; folder != folder.root_path(); folder = folder.parent_path())
+        if (const auto path = folder / "share/mirovel" / name; std::filesystem::exists(path)) return path;
+    return lib / "../share/mirovel" / name;
+}
 
 std::optional<std::string> readFile(const std::string& path) {
     std::error_code error;

@@ -1,7 +1,6 @@
 #include "Font.h"
 
 #include <SDL_ttf.h>
-#include <dlfcn.h>
 
 #include <algorithm>
 #include <cmath>
@@ -25,22 +24,10 @@ struct Row {
     std::vector<std::string> files;
 };
 
-// The table lies in share/mirovel/ of the folder that the program was built or installed in.
-std::string tablePath() {
-    Dl_info library{};
-    dladdr(reinterpret_cast<void*>(&tablePath), &library);
-    const auto start = std::filesystem::absolute(library.dli_fname);
-    for (auto folder = start.parent_path(); folder != folder.root_path(); folder = folder.parent_path()) {
-        const std::string path = folder / "share/mirovel/fonts.txt";
-        if (std::filesystem::exists(path)) return path;
-    }
-    return "fonts.txt";
-}
-
 const std::vector<Row>& table() {
     static const std::vector<Row> rows = [] {
         std::vector<Row> result;
-        const std::string path = tablePath();
+        const std::string path = installedFile("fonts.txt");
         const auto content = readFile(path);
         if (!content) log(6, "QZ", "There is no table of fonts in %s", path.c_str());
         std::istringstream lines(content.value_or(""));

@@ -1,0 +1,3 @@
+from kit import *
+
+picture("pond-night.png", open("pond.svg").read(), style="night.css")
