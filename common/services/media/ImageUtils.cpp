@@ -37,6 +37,20 @@ Image ImageUtils::cropImage(const Image& image) {
     return image.crop(left, top, right - left, bottom - top);
 }
 
+Image ImageUtils::scaleImageToTargetSize(const Image& image, Size size, bool fit, int margin) {
+    Sprite* sprite = Sprite::create(Texture::create(image));
+    auto* canvas = RenderTexture::create(static_cast<int>(size.width), static_cast<int>(size.height));
+    if (!sprite || !canvas) return {};
+    if (const Size own = sprite->contentSize(); own != size) {
+        const float x = (size.width - 2 * margin) / own.width, y = (size.height - 2 * margin) / own.height;
+        sprite->setScale(fit ? std::min(x, y) : std::max(x, y));
+    }
+    canvas->begin();
+    drawInMiddle(*sprite, *canvas, {});
+    canvas->end();
+    return canvas->newImage();
+}
+
 bool ImageUtils::createMaskFromImage(const std::string& image, const std::string& file, Size size,
                                      Color4F color) {
     Sprite* sprite = image.empty() || file.empty() ? nullptr : Sprite::create(image);

@@ -10,6 +10,11 @@
 class ImageUtils {
 public:
     static stage::Image cropImage(const stage::Image& image);  // to what isn't transparent
+    // The image in the middle of a picture of this size, inside the margin. To fit, it leaves transparent
+    // bands on two sides; else it covers all, and what sticks out is cut off. One of that size stays as it
+    // is.
+    static stage::Image scaleImageToTargetSize(const stage::Image& image, stage::Size size, bool fit,
+                                               int margin = 0);
 
     // This colour around the image, in whose place the mask is transparent. A side of 0 is that of the image.
     static bool createMaskFromImage(const std::string& image, const std::string& file, stage::Size size,

@@ -3,13 +3,13 @@
 #include "CQZActionsInterfaces.h"
 #include "CQzSprite.h"
 #include "Director.h"
-#include "Dispatcher.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "ObjectNode.h"
 #include "QzScenes.h"
 #include "RenderTexture.h"
 #include "Units.h"
+#include "WhenGraphicsLost.h"
 
 using namespace stage;
 
@@ -42,12 +42,10 @@ void draw(Sprite& sprite, Point place, Blend blend) {
 // What was drawn into a texture goes with the graphics memory. The node that shows it hears of that.
 class Redrawing : public Component {
 public:
-    explicit Redrawing(std::function<void()> draw)
-        : m_handle(Director::get().dispatcher().on("event_renderer_recreated", std::move(draw))) {}
-    ~Redrawing() override { Director::get().dispatcher().off(m_handle); }
+    explicit Redrawing(std::function<void()> draw) : m_lost(std::move(draw)) {}
 
 private:
-    int m_handle;
+    WhenGraphicsLost m_lost;
 };
 
 // A picture of the object, composed now and whenever it was lost.
