@@ -5,6 +5,7 @@
 void registerAdActions(CActionsFactory& actions);
 void registerAppActions(CActionsFactory& actions);
 void registerColorActions(CActionsFactory& actions);
+void registerControllerActions(CActionsFactory& actions);
 void registerCopyLayerAction(CActionsFactory& actions);
 void registerDeviceActions(CActionsFactory& actions);
 void registerDialogActions(CActionsFactory& actions);
@@ -41,6 +42,7 @@ void registerRuntimeActions() {
     registerAdActions(actions);
     registerAppActions(actions);
     registerColorActions(actions);
+    registerControllerActions(actions);
     registerCopyLayerAction(actions);
     registerDeviceActions(actions);
     registerDialogActions(actions);

@@ -13,18 +13,19 @@ bool ControllersFactory::addRegistration(const std::string& type, Maker maker) {
     return isNew;
 }
 
-std::unique_ptr<Controller> ControllersFactory::createController(const std::string& type,
-                                                                 const std::string& name, QzScene& scene,
-                                                                 QzInitController* init) const {
+stage::Ptr<Controller> ControllersFactory::createController(const std::string& type,
+                                                            const ControllerContext& context) const {
     const auto maker = m_makers.find(type);
-    return maker == m_makers.end() ? nullptr : maker->second(name, scene, init);
+    return maker == m_makers.end() ? nullptr : maker->second(context);
 }
 
 bool ControllersContainer::createController(const std::string& type, const std::string& name, QzScene& scene,
-                                            QzInitController* init) {
+                                            CreativeStructInterface& creative, const QzInitController* init) {
     if (getController(name)) return true;
-    auto controller = ControllersFactory::instance().createController(type, name, scene, init);
-    return controller && m_controllers.emplace(name, std::move(controller)).second;
+    auto controller =
+        ControllersFactory::instance().createController(type, {name, scene, creative, init, *this});
+    if (controller) m_controllers.emplace(name, controller);
+    return bool(controller);
 }
 
 Controller* ControllersContainer::getController(const std::string& name) const {
@@ -33,6 +34,9 @@ Controller* ControllersContainer::getController(const std::string& name) const {
 }
 
 void ControllersContainer::clean() {
-    for (const auto& [name, controller] : m_controllers) controller->clean();
+    for (const auto& [name, controller] : std::map(m_controllers)) {
+        controller->clean();
+        stage::releaseLater(controller);
+    }
     m_controllers.clear();
 }

@@ -6,6 +6,7 @@
 
 #include "Alerts.h"
 #include "CQZActionsInterfaces.h"
+#include "CreativeStructAdapter.h"
 #include "IBehaviorManager.h"
 #include "IContentController.h"
 #include "Node.h"
@@ -84,8 +85,8 @@ void QzScene::returnMovedObjects() {
 }
 
 void QzScene::registerController(const std::string& type, const std::string& controllerName,
-                                 QzInitController* init) {
-    if (!m_controllers.createController(type, controllerName, *this, init))
+                                 const QzInitController* init) {
+    if (!m_controllers.createController(type, controllerName, *this, CreativeStructAdapter::instance(), init))
         WUX::qz_alert_user("XML Error", "Cannot register controller named " + controllerName + " of type " +
                                             type +
                                             ". Does such a controller exist? Is it spelled correctly?\n");

@@ -137,7 +137,7 @@ public:
 
     // --- Controllers. Authors are told when there is none.
     void registerController(const std::string& type, const std::string& controllerName,
-                            QzInitController* init);
+                            const QzInitController* init);
     Controller* getController(const std::string& controllerName) const;
     void cleanControllers() { m_controllers.clean(); }
 
@@ -157,7 +157,7 @@ public:
     FunctionElements m_functions;
 
     // --- Never in content
-    int m_sceneIndex = -1;  // its place in the book when it was added; names of generated parts contain it
+    int m_sceneIndex = -1;     // its place in the book when it was added; names of generated parts contain it
     std::string m_importFile;  // of a dynamic scene: it is read when the page is opened
     bool m_bImported = false;  // it was read
     std::string m_previousSceneAnalyticsName;

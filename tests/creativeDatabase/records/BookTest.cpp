@@ -184,18 +184,15 @@ TEST_F(Book, oneObjectIsSelectedAtATime) {
 TEST_F(Book, controllersAreMadeByTypeAndEndInTheOrderOfTheirNames) {
     static std::string ended;
     struct Tool : Controller {
-        using Controller::Controller;
+        explicit Tool(const ControllerContext& context) : Controller(context.name) {}
         void handleTouchBegan(QzObject*) override {}
         void handleTouchEnded(QzObject*) override {}
         void handleTouchMoved(QzObject*) override {}
         void handleMessage(QzObject*, const std::string&, const std::vector<std::string>&) override {}
         void clean() override { ended += concatControllerNameToSuffix("end "); }
     };
-    const ControllersFactory::Maker make = [](const std::string& name, QzScene&, QzInitController*) {
-        return std::unique_ptr<Controller>(std::make_unique<Tool>(name));
-    };
-    EXPECT_TRUE(ControllersFactory::instance().addRegistration("Tool of a test", make));
-    EXPECT_FALSE(ControllersFactory::instance().addRegistration("Tool of a test", make));
+    EXPECT_TRUE(ControllersFactory::instance().add<Tool>("Tool of a test"));
+    EXPECT_FALSE(ControllersFactory::instance().add<Tool>("Tool of a test"));
 
     garden.registerController("Tool of a test", "saw", nullptr);
     garden.registerController("Tool of a test", "Axe", nullptr);
