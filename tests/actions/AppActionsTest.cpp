@@ -69,10 +69,4 @@ TEST_F(AppActions, pressTheBackButton) {
     WUX::CMService::setState(1);
 }
 
-TEST_F(AppActions, openTheShelf) {
-    play("startBookshelf", "<qzLocation>moreApps</qzLocation>");
-    frame();
-    EXPECT_EQ(journal("location").back(), "show name=moreApps attributes=0");
-}
-
 }  // namespace

@@ -3,6 +3,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "Analytics.h"
 #include "Configured.h"
 #include "DebugActions.h"
 #include "DebugLayerManager.h"
@@ -70,6 +71,17 @@ TEST_F(DebugMenu, showsAndMailsTheLatestEvents) {
     EXPECT_GT(mail(2).size(), 2000u);
 }
 
+TEST_F(DebugMenu, showsTheMemoryInUseAndTheMostSoFar) {
+    const stage::Label* label = show("memoryUsageLayer", "memoryUsageLabel");
+    play("resetMaxMemoryUsage");
+    play("refreshMemoryUsageView");
+    const stage::Point place = label->position();
+    play("refreshMemoryUsageView");
+    EXPECT_THAT(label->text(), testing::MatchesRegex("[0-9]+(,[0-9]{3}){2,} Max: [0-9]+(,[0-9]{3}){2,}"));
+    EXPECT_EQ(place, stage::Point(0, -10.24f));  // on an upright screen, once
+    EXPECT_EQ(label->position(), place);
+}
+
 TEST_F(DebugMenu, tellsHowTheAppIsSetUp) {
     const Configured app;
     play("showVersionInfo");
@@ -110,7 +122,11 @@ TEST_F(DebugMenu, streamsEventsToAViewer) {
     const Viewer viewer;
     address->setText("IP:" + viewer.address);
     play("setIPAddress");
-    happens(WUX::logErrors, "no picture");
+    address->setText("IP:127.0.0.1");
+    play("setIPAddress");  // nobody answers there
+    WUX::Analytics::logEvent(false, "Hop", {{"far", "yes"}});
+    for (int i = 0; i < 2; ++i) WUX::CVarsContainer::instance().setVar("hops", 1);
+    happens(WUX::logErrors, "no\npicture");
     WUX::Logger::instance().logEvent("MyGame", "won", WUX::levelInfo);
     WUX::Logger::instance().logEvent("MyGame", "lost", WUX::levelInfo);
     play("disconnectFromServer");
@@ -119,7 +135,13 @@ TEST_F(DebugMenu, streamsEventsToAViewer) {
               "+node|Analytics|MirovelLog\r\n+node|Local Notifications|MirovelLog\r\n"
               "+node|Variables|MirovelLog\r\n+node|Actions|MirovelLog\r\n+node|Errors|MirovelLog\r\n"
               "+node|Dev|MirovelLog\r\n"
-              "+log|MirovelLog|Errors|Warning|" +
+              "+log|MirovelLog|Analytics|Info|" +
+                  now +
+                  ": event Hop, far: yes\r\n"
+                  "+log|MirovelLog|Variables|Info|" +
+                  now +
+                  ": hops = 1\r\n"
+                  "+log|MirovelLog|Errors|Warning|" +
                   now + ": no picture\r\n+node|MyGame|MirovelLog\r\n+log|MirovelLog|MyGame|Info|" + now +
                   ": won\r\n+log|MirovelLog|MyGame|Info|" + now + ": lost\r\n-node|MyGame\r\n");
     address->setText("IP:viewer.example");

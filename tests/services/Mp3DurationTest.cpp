@@ -19,6 +19,7 @@ TEST_F(Mp3Duration, followsFromTheFirstFrame) {
         {"\xFF\xF3\x80", 80000, 10},                                   // MPEG-2, layer III, 64 kbit/s
         {"\xFF\xFF\x10", 40000, 10},                                   // MPEG-1, layer I, 32 kbit/s
         {"\xFF\xFB\xF0", 160000, 0.02f},                               // no known rate
+        {std::string("ID3\4\0\0\0\0\1\0\xFF\xFE", 12) + std::string(126, 'x') + "\xFF\xFB\x90", 160138, 10},
         {"ID3", 160000, 0},
         {"\xFF", 1, 0},
     };

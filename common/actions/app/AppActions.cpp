@@ -5,7 +5,7 @@
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "Enumerations.h"
-#include "HubkitLocationMgrWrapper.h"
+#include "HubkitMoreAppsManager.h"
 #include "IContentController.h"
 #include "IPlatformDialogManager.h"
 #include "LayerStructs.h"
@@ -49,7 +49,11 @@ void CQZStartBook(const QzActionStructStartBook& data, const ActionInfo&) {
 }
 
 void CQZStartBookshelf(const QzActionStructStartBookShelf& data, const ActionInfo&) {
-    WUX::HubkitLocationMgrWrapper::instance().show(data.location.getString());
+    enum { closes = 1, popsUp, rests };
+    auto* shelf = qzServices::HubkitMoreAppsManager::get();
+    if (!shelf || data.shelfMode == rests) return;
+    data.shelfMode == closes ? shelf->close(false)
+                             : shelf->show(data.shelfMode == popsUp, data.location.getString());
 }
 
 void CQZExitApplicationAction(const QzActionStructBase&, const ActionInfo&) {

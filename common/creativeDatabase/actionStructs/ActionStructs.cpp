@@ -120,6 +120,9 @@ void registerActionStructs() {
     actions.add<QzActionStructOpenApp>("openLocalApp");
     actions.add<QzActionStructSetVarIfAppInstalled>("setVarIfAppIsInstalled");
     actions.add<QzActionStructLogEvent>("logEvent");
+    actions.add<QzActionStructRefreshMemoryUsageView>("refreshMemoryUsageView");
+    actions.add<QzActionStructReleaseUnusedTextures>("releaseUnusedTextures");
+    actions.add<QzActionStructResetMaxMemoryUsage>("resetMaxMemoryUsage");
     actions.add<QzActionStructSetDebugLogFilter>("setDebugLogFilter");
     actions.add<QzActionStructEndTimedEvent>("endTimedEvent");
     actions.add<QzSendMessageToController>("sendMessageToController");

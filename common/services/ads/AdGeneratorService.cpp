@@ -103,6 +103,10 @@ void AdGeneratorService::hideBannerAdsAndScale(const Callback& done) {
 
 void AdGeneratorService::hideForDebugging(bool hidden) {
     m_adsHiddenByDebug = hidden;
+    if (IContentController* book = Interfaces::ms_pContentController) {
+        book->setVar("adsBlockingViewShown", !hidden);
+        book->sendNotification(hidden ? "blockingViewRemoved" : "blockingViewAdded", nullptr);
+    }
     hidden ? hideBannerAdsAndScale() : showBannerAdsAndScale();
 }
 

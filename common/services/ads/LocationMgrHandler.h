@@ -39,6 +39,10 @@ public:
     bool isLocationInView() const { return m_locationInView; }  // or soon will be
     // Calls back once: when it is closed, or at once when there is nothing to show.
     void show(const std::string& location, const Callback& callback);
+    void reportAndShow(const std::string& location, const Callback& callback) {
+        reportLocation(location);
+        show(location, callback);
+    }
 
     void onConfigurationLoaded() override;
     void onLocationLoaded(const std::string& location, int64_t attributes) override;

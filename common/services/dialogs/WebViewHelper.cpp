@@ -10,7 +10,7 @@
 #include "Director.h"
 #include "FindLayers.h"
 #include "GroupBuilder.h"
-#include "HubkitLocationMgrWrapper.h"
+#include "HubkitMoreAppsManager.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
 #include "Mail.h"
@@ -20,16 +20,15 @@
 
 using Interfaces = CQZActionsInterfaces;
 using qzServices::CWebViewService;
+using qzServices::HubkitMoreAppsManager;
 using qzServices::WebViewParams;
 using WUX::CMService;
-using WUX::HubkitLocationMgrWrapper;
 using WUX::NotificationCenter;
 using WUX::NotificationData;
 
 namespace {
 constexpr const char* isShown = "webViewIsShown";
 constexpr const char* layerName = "webViewLayer";
-constexpr const char* moreApps = "moreApps";
 
 void showAdsSoon() {
     if (stage::Scene* page = stage::Director::get().runningScene())
@@ -57,8 +56,8 @@ public:
     void dismiss(bool flag) {
         IContentController& book = *Interfaces::ms_pContentController;
         book.unloadLayer(this);
-        const bool isCovered = flag ? book.checkIfLayerIsLoaded("appShelfLayer")
-                                    : HubkitLocationMgrWrapper::instance().isLocationReady(moreApps) != 0;
+        const bool isCovered =
+            flag ? book.checkIfLayerIsLoaded("appShelfLayer") : HubkitMoreAppsManager::isMoreAppsAvailable();
         if (!isCovered) showAdsSoon();
     }
 };
@@ -83,7 +82,8 @@ void urlClicked(NotificationData* link) {
     const std::string scheme = link->text("scheme");
     qzPrint("WebViewPopup requests %s", scheme.c_str());
     if (scheme == "mail") sendMail(link->text("recepient"), link->text("subject"));
-    if (scheme == "moreapps") HubkitLocationMgrWrapper::instance().show(moreApps);
+    if (scheme == "moreapps" && HubkitMoreAppsManager::isMoreAppsAvailable())
+        HubkitMoreAppsManager::get()->show(false);
     if (scheme == "rate") WUX::AppLauncher::openStoreApp();
 }
 }  // namespace

@@ -45,11 +45,11 @@ std::string nameOfCurrent(void* archive) {
     return path.is_absolute() ? "" : name;
 }
 
-bool unzipCurrent(void* archive, const fs::path& folder) {
+bool unzipCurrent(void* archive, const fs::path& folder, const std::string& leading) {
     const std::string name = nameOfCurrent(archive);
     if (name.empty()) return false;
     if (name.starts_with("__MACOSX/")) return true;  // notes of the program that packed it
-    const fs::path target = folder / name;
+    const fs::path target = folder / ("./" + name.substr(name.starts_with(leading) ? leading.size() : 0));
     std::error_code error;
     fs::create_directories(target.parent_path(), error);  // of a folder's name it is the folder itself
     if (error || name.ends_with('/')) return !error;
@@ -76,12 +76,12 @@ bool unzipFileToPath(const std::string& path, const std::string& name, const std
     return bytes && stage::writeFile(file, *bytes);
 }
 
-bool unzipAllFilesToPath(const std::string& path, const std::string& folder) {
+bool unzipAllFilesToPath(const std::string& path, const std::string& folder, const std::string& leading) {
     const Archive archive = open(path);
     if (!archive) return false;
     int next = unzGoToFirstFile(archive.get());
     for (; next == UNZ_OK; next = unzGoToNextFile(archive.get()))
-        if (!unzipCurrent(archive.get(), folder)) {
+        if (!unzipCurrent(archive.get(), folder, leading)) {
             qzLog(6, "QZ", "Can't unpack %s", path.c_str());
             return false;
         }

@@ -56,7 +56,10 @@ bool ParentalExternalGateManager::createReadAndTapGate(std::function<void()> pas
                                                        std::function<void()> failed) {
     const IGraphicInteface* engine = CQZActionsInterfaces::ms_pGraphicInteface;
     Node* page = engine ? engine->getMainLayer() : nullptr;
-    if (!page) return false;
+    if (!page) {
+        if (failed) failed();
+        return false;
+    }
     page->addChild(ReadAndTapGateView::create([=](bool success) {
                        if (const auto& then = success ? passed : failed) then();
                    }),

@@ -38,6 +38,7 @@ private:
 // The gate for everybody else.
 class ParentalExternalGateManager {
 public:
-    // False when nothing was shown; then neither is called. Either may be empty.
+    // One of the two is called, once; `failed` also when the gate goes with its page or the app is left, and
+    // at once when it can't be shown, which gives false. Either may be empty.
     static bool createReadAndTapGate(std::function<void()> passed, std::function<void()> failed = {});
 };

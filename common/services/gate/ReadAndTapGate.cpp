@@ -13,6 +13,7 @@
 #include "Label.h"
 #include "NotificationCenter.h"
 #include "ParticleSystem.h"
+#include "Post.h"
 #include "PropertyList.h"
 #include "QZSimpleAudioEngine.h"
 #include "Random.h"
@@ -134,6 +135,7 @@ void ReadAndTapGateView::onEnterStage() {
 void ReadAndTapGateView::onLeaveStage() {
     NotificationCenter::sharedNotificationCenter().removeObserver(this);
     ColorLayer::onLeaveStage();
+    if (m_result) post([result = std::exchange(m_result, nullptr)] { result(false); });  // it just vanished
 }
 
 bool ReadAndTapGateView::onTouchBegan(Touch& touch, const TouchEvent&) {
@@ -165,8 +167,9 @@ void ReadAndTapGateView::tapOctopus(Point point) {
 void ReadAndTapGateView::close(bool passed) {
     m_closing = true;
     m_panel->run(Sequence::create(ScaleTo::create(0.5, 0), Delay::create(0.2), Call::create([this, passed] {
+                                      const Result result = std::exchange(m_result, nullptr);
                                       removeFromParent();
-                                      m_result(passed);
+                                      if (result) result(passed);
                                   })));
     run(Sequence::create(Delay::create(0.5), FadeTo::create(0.2, 0)));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Analytics.h"
+#include "Call.h"
 #include "CurrentPage.h"
 #include "Director.h"
 #include "Dispatcher.h"
@@ -10,6 +11,7 @@
 #include "GestureListener.h"
 #include "QzLayer.h"
 #include "Triggers.h"
+#include "VMService.h"
 #include "View.h"
 
 using stage::GestureSink;
@@ -24,6 +26,9 @@ int flagOf(GestureSink::Gesture gesture) {
     return flags[gesture];
 }
 constexpr int allGestures = -1;
+
+// Then its activity decides what is recognised, and where.
+bool hasJavaSide() { return WUX::VMService::instance().getEnv(); }
 }  // namespace
 
 GestureRecognizer& GestureRecognizer::Instance() {
@@ -72,7 +77,14 @@ void GestureRecognizer::enable(Gesture gesture) {
     stage::Gestures& engine = stage::Director::get().dispatcher().gestures();
     const auto newest = std::find_if(m_listeners.begin(), m_listeners.end(),
                                      [&](const Listener& known) { return known.gesture == gesture; });
-    if (newest == m_listeners.end())
+    constexpr const char* switches[]{"setPinchGestureEnabled", "setTapGestureEnabled", "setPanGestureEnabled",
+                                     "setRotationGestureEnabled"};
+    const bool on = newest != m_listeners.end();
+    if (hasJavaSide() && gesture == pan)
+        java::call("EngineActivity", switches[pan], "(ZI)V", on, on ? newest->minTouches : 1);
+    else if (hasJavaSide())
+        java::call("EngineActivity", switches[gesture], "(Z)V", on);
+    else if (!on)
         engine.disable(gesture);
     else if (gesture == pan)
         engine.enable(pan, newest->minTouches, 5);
@@ -80,17 +92,33 @@ void GestureRecognizer::enable(Gesture gesture) {
         engine.enable(gesture);
 }
 
+void GestureRecognizer::setActiveRect(const void* owner, const stage::Rect& area) {
+    restoreActiveRect(owner);
+    m_areas.emplace_back(owner, area);
+    limitArea();
+}
+
+void GestureRecognizer::restoreActiveRect(const void* owner) {
+    if (std::erase_if(m_areas, [&](const auto& claim) { return claim.first == owner; })) limitArea();
+}
+
 void GestureRecognizer::limitArea() {
     stage::Director& director = stage::Director::get();
-    if (m_listeners.empty() || !director.hasView()) return;  // pages may outlive the window
+    if (!director.hasView()) return;  // pages may outlive the window
     const stage::Size frame = director.view().frameSize();
     stage::Rect area{0, 0, frame.width, frame.height};
-    if (const QzLayer* layer = m_listeners.front().listener->getGestureLayer())
+    if (!m_areas.empty())
+        area = m_areas.back().second;
+    else if (const QzLayer* layer =
+                 m_listeners.empty() ? nullptr : m_listeners[0].listener->getGestureLayer())
         area = {layer->gesturesActiveAreaX.getFloat() / 100 * frame.width,
                 layer->gesturesActiveAreaY.getFloat() / 100 * frame.height,
                 layer->gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
                 layer->gesturesActiveAreaHeight.getFloat() / 100 * frame.height};
-    director.dispatcher().gestures().setActiveRect(area);
+    if (hasJavaSide())
+        java::call("EngineActivity", "setActiveRect", "(FFFF)V", area.x, area.y, area.width, area.height);
+    else
+        director.dispatcher().gestures().setActiveRect(area);
 }
 
 // Listeners come and go while they are told.

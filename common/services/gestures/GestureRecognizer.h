@@ -25,6 +25,11 @@ public:
     void listen(GestureListener& listener, const QzLayer& layer, int gestures);
     void stop(GestureListener& listener, int gestures);
 
+    // What covers the page decides where gestures begin, in frame pixels, until it gives that back; an empty
+    // area ends them all. The newest claim counts, and giving back what was never claimed does nothing.
+    void setActiveRect(const void* owner, const stage::Rect& area);
+    void restoreActiveRect(const void* owner);
+
     // One of its objects follows the finger: gestures that begin now mean nothing. Null: none does any more.
     void setFingerOwner(const GestureListener* listener) { m_fingerOwner = listener; }
 
@@ -53,8 +58,9 @@ private:
     void enable(Gesture gesture);
     void limitArea();
 
-    std::vector<Listener> m_listeners;  // newest first
-    bool m_running[4] = {};             // those that listeners heard begin
+    std::vector<Listener> m_listeners;                         // newest first
+    std::vector<std::pair<const void*, stage::Rect>> m_areas;  // newest last
+    bool m_running[4] = {};                                    // those that listeners heard begin
     const GestureListener* m_fingerOwner = nullptr;
 };
 

@@ -48,7 +48,11 @@ CMp3HeaderAnalayzer::CMp3HeaderAnalayzer(const std::string& file) {
     const auto byte = [&](size_t at) -> uint8_t {
         return at < size ? static_cast<uint8_t>((*content)[at]) : 0;
     };
-    size_t frame = 0;  // begins with twelve bits that are set
+    size_t frame = 0;  // begins with twelve bits that are set, as may the texts and pictures of a tag
+    if (content->starts_with("ID3")) {
+        for (size_t i = 6; i < 10; ++i) frame = frame << 7 | (byte(i) & 0x7F);
+        frame += byte(5) & 0x10 ? 20 : 10;  // its header, and perhaps a footer
+    }
     while (frame < size && (byte(frame) != 0xFF || byte(frame + 1) < 0xF0))
         frame += byte(frame) == 0xFF ? 2 : 1;
     if (frame >= size) {

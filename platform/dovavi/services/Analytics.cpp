@@ -1,13 +1,19 @@
 #include "Analytics.h"
 
 #include "Journal.h"
+#include "Logger.h"
 
 namespace WUX {
 
 namespace {
 void note(const char* event, const std::string& name, const Analytics::Pairs& values) {
     stage::Journal::Values entry{{"name", name}};
-    for (const auto& [key, value] : values) entry.emplace_back(key, value);
+    std::string text = name;
+    for (const auto& [key, value] : values) {
+        entry.emplace_back(key, value);
+        text += ", " + key + ": " + value;
+    }
+    Logger::instance().logEvent(logAnalytics, event + (" " + text), levelInfo);
     stage::Journal::add("analytics", event, std::move(entry));
 }
 

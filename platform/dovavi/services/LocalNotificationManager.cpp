@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "Director.h"
 #include "Journal.h"
+#include "Logger.h"
 #include "Numbers.h"
 #include "Switches.h"
 #include "TimeTracking.h"
@@ -34,6 +35,7 @@ void LocalNotificationManager::scheduleNotification(const std::string& id, doubl
     m_reminders.put(id, "sound", sound);
     m_reminders.save();
     stage::Journal::add("reminder", "schedule", {{"id", id}, {"time", time}, {"text", text}});
+    Logger::instance().logEvent(logLocalNotifications, "schedule " + id + ": " + text, levelInfo);
     arm(id);
 }
 
@@ -45,11 +47,13 @@ void LocalNotificationManager::arm(const std::string& id) {
         m_reminders.removeCategory(id);
         m_reminders.save();
         stage::Journal::add("reminder", "due", {{"id", id}, {"text", m_shown[id]["text"]}});
+        Logger::instance().logEvent(logLocalNotifications, "due " + id, levelInfo);
     });
 }
 
 void LocalNotificationManager::removeNotification(const std::string& id) {
     stage::Journal::add("reminder", "remove", {{"id", id}});
+    Logger::instance().logEvent(logLocalNotifications, "remove " + id, levelInfo);
     m_timers.erase(id);
     m_shown.erase(id);
     m_reminders.removeCategory(id);

@@ -1,8 +1,17 @@
 #include "CVarsContainer.h"
 
+#include <utility>
+
+#include "Logger.h"
 #include "Numbers.h"
 
 namespace WUX {
+
+namespace {
+void logChange(const std::string& name, const std::string& from, const std::string& to) {
+    if (from != to) Logger::instance().logEvent(logVariables, name + " = " + to, levelInfo);
+}
+}  // namespace
 
 CVarsContainer& CVarsContainer::instance() {
     static CVarsContainer container;
@@ -21,18 +30,21 @@ CVarsContainer::Value& CVarsContainer::at(const std::string& name) {
 }
 
 void CVarsContainer::setVar(const std::string& name, float value) {
-    at(name) = {stage::text(value), value, true};
+    Value& variable = at(name);
+    const Value before = std::exchange(variable, {stage::text(value), value, true});
     m_changed = true;
+    logChange(name, before.text, variable.text);
 }
 
 void CVarsContainer::setVar(const std::string& name, const std::string& value, bool changed) {
     Value& variable = at(name);
-    variable.text = value;
+    const std::string before = std::exchange(variable.text, value);
     variable.number = 0;
     stage::leadingNumber(value, variable.number);
     float whole;
     variable.isNumber = stage::readNumber(value, whole);
     if (changed) m_changed = true;
+    logChange(name, before, value);
 }
 
 float CVarsContainer::getFloatVar(const std::string& name) const {

@@ -3,6 +3,7 @@
 #include "CBook.h"
 #include "CMService.h"
 #include "FindLayers.h"
+#include "HubkitMoreAppsManager.h"
 #include "PageResets.h"
 #include "ReadAlongActions.h"
 #include "ReadAlongSounds.h"
@@ -86,7 +87,8 @@ void CBook::unloadLayer(QzLayer* layer) {
     if (node) node->removeFromParent();
     const std::string name = layer->name.getString();
     if (name == exitDialog) CMService::setState(bookIsOpen);
-    if (name == recorder) CMService::setMultipleTouchEnabled(true);
+    if (name == recorder && !qzServices::HubkitMoreAppsManager::isInView())
+        CMService::setMultipleTouchEnabled(true);
     m_engine.clean();
     layer->unloadCompleted();
 }

@@ -9,6 +9,7 @@
 #include "FindLayers.h"
 #include "ForEachLayer.h"
 #include "GameHelpers.h"
+#include "HubkitMoreAppsManager.h"
 #include "IBannerAds.h"
 #include "IPlatformDialogManager.h"
 #include "IPopups.h"
@@ -150,7 +151,7 @@ bool CBook::openPage(int index, int transition, float duration) {
     InteractiveLayerInterface::m_bEnableTouch = true;
 
     rememberScene(scene);
-    CMService::setMultipleTouchEnabled(true);
+    if (!qzServices::HubkitMoreAppsManager::isInView()) CMService::setMultipleTouchEnabled(true);
     for (const char* name : {"recordLayerOpen", "gamesMenuIsOpen", "recording"}) setVar(name, 0);
     WUX::TextureCacheManager::getInstance().removeObject(&scene);
     const IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;

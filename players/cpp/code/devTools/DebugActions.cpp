@@ -12,13 +12,13 @@
 #include "DebugServer.h"
 #include "DebugStructs.h"
 #include "Director.h"
-#include "FindLayers.h"
 #include "IContentController.h"
 #include "Label.h"
 #include "MailComposerViewController.h"
 #include "MembersReport.h"
 #include "ReportTexts.h"
 #include "Texts.h"
+#include "ToolNodes.h"
 #include "qzLog.h"
 
 using WUX::CMService;
@@ -39,8 +39,7 @@ void CQZSendDebugLogByMail(const QzActionStructBase&, const ActionInfo&) {
 // The tester has typed the address into a label that begins with "IP:".
 void CQZSetIPAddress(const QzActionStructBase&, const ActionInfo& info) {
     const QzLayer* layer = CCreativeStructHelper::getLayer(info.pQzScene.get(), "ipAddressLayer");
-    const QzObject* object = layer ? CCreativeStructHelper::getObjectByQzId(layer, "ipAddress") : nullptr;
-    const auto* label = dynamic_cast<const stage::Label*>(object ? object->getEngineNode() : nullptr);
+    const auto* label = dynamic_cast<const stage::Label*>(nodeOf(layer, "ipAddress"));
     if (!label || !DebugServer::get()) return;
     const std::string address = label->text().size() > 3 ? label->text().substr(3) : "";
     in_addr number;
@@ -118,6 +117,7 @@ stage::Action* CQZClearCache(const QzActionStructBase&, const ActionInfo&) {
 }  // namespace
 
 void registerDebugPlayerActions(CActionsFactory& actions);
+void registerMemoryActions(CActionsFactory& actions);
 
 void registerDebugActions() {
     CActionsFactory& actions = CActionsFactory::instance();
@@ -137,4 +137,5 @@ void registerDebugActions() {
     actions.add("printAllMembersReport", CQZPrintAllMembersReport);
     actions.add("clearCache", CQZClearCache);
     registerDebugPlayerActions(actions);
+    registerMemoryActions(actions);
 }

@@ -5,20 +5,15 @@
 #include "CVarsContainer.h"
 #include "ConfigurationService.h"
 #include "Director.h"
-#include "FindLayers.h"
 #include "Label.h"
 #include "MailComposerViewController.h"
 #include "ReportTexts.h"
+#include "ToolNodes.h"
 
 namespace {
 constexpr size_t keptLines = 1000, shownCharacters = 1500;
 
 std::string timeOfDay() { return qzUtils::getTimeAsString().substr(11); }  // "07:08:09"
-
-stage::Node* nodeOf(const QzLayer* layer, const char* id) {
-    const QzObject* object = layer ? CCreativeStructHelper::getObjectByQzId(layer, id) : nullptr;
-    return object ? object->getEngineNode() : nullptr;
-}
 }  // namespace
 
 DebugLayerManager::DebugLayerManager() {

@@ -5,6 +5,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <utility>
 
 #include "ReportTexts.h"
@@ -38,12 +39,14 @@ DebugServer::~DebugServer() {
 }
 
 void DebugServer::connectToServer(const std::string& address) {
-    disconnectFromServer();
-    m_socket = connectedTo(address);
-    if (m_socket < 0)
+    const int socket = connectedTo(address);
+    if (socket < 0)
         return qzPrint(
             "DebugServer::connectToServer - unable to connect the server! check that the server is set and "
             "the IP is correct");
+    disconnectFromServer();
+    m_socket = socket;
+    qzPrint("DebugServer::connectToServer - connected to the server!");
     WUX::Logger::instance().registerObserver(this);
     for (int module = WUX::logAnalytics; module <= WUX::logDev; ++module)
         write("+node|" + std::string(WUX::Logger::moduleName(tLogModuleEnum(module))) + "|MirovelLog");
@@ -74,7 +77,10 @@ void DebugServer::writeEvent(const std::string& module, const std::string& text,
 
 // A line that the viewer doesn't take is lost; the book goes on.
 void DebugServer::write(const std::string& line) const {
-    const std::string whole = line + "\r\n";
+    std::string whole = line;
+    std::ranges::replace_if(
+        whole, [](char letter) { return letter == '\r' || letter == '\n'; }, ' ');
+    whole += "\r\n";
     const ssize_t sent = send(m_socket, whole.data(), whole.size(), MSG_NOSIGNAL);
     (void)sent;
 }

@@ -4,7 +4,7 @@
 #include "CQZActionsInterfaces.h"
 #include "EntryPoints.h"
 #include "Enumerations.h"
-#include "HubkitLocationMgrWrapper.h"
+#include "HubkitMoreAppsManager.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
 #include "IParentalGateManager.h"
@@ -14,6 +14,7 @@
 #include "qzLog.h"
 
 using Interfaces = CQZActionsInterfaces;
+using Shelf = qzServices::HubkitMoreAppsManager;
 using WUX::CMService;
 
 namespace {
@@ -42,14 +43,13 @@ void showExitDialog() {
 
 // The shelf with more apps, or, where there is none, the question whether to leave.
 void startBookshelf() {
-    auto& locations = WUX::HubkitLocationMgrWrapper::instance();
     if (!book()) return;
-    if (!locations.isLocationReady("moreApps"))
+    if (Shelf::isInView() || !Shelf::isMoreAppsAvailable())
         showExitDialog();
     else if (book()->getInTransition())
         CMService::setState(1);
     else
-        locations.show("moreApps");
+        Shelf::get()->show(false);
 }
 
 void hideExitDialog() {
@@ -69,7 +69,7 @@ void finishedPlayingSound(const std::string& file, const std::string& owner) {
 // Where the page wants advertisements, it makes room for them.
 void scaleScene() {
     const QzScene* scene = book() ? book()->getBookCurrentScene() : nullptr;
-    if (scene && scene->showAdsInScene.getBool() && Interfaces::ms_pBannerAds)
+    if (scene && scene->showAdsInScene.getBool() && !Shelf::isInView() && Interfaces::ms_pBannerAds)
         Interfaces::ms_pBannerAds->showBannerAdsAndScale();
 }
 

@@ -6,7 +6,6 @@
 #include "EngineSchedulerAdapter.h"
 #include "FindObjects.h"
 #include "GameDataManager.h"
-#include "HubkitLocationMgrWrapper.h"
 #include "IBannerAds.h"
 #include "LocalNotificationManager.h"
 #include "LuaSetup.h"
@@ -110,8 +109,7 @@ bool AppStarter::startContent(Choice choice) {
     } else {
         const bool isLandscape = WUX::ConfigurationService::instance().isLandscape();
         m_book.setVar("isLandscape", isLandscape);
-        m_book.setVar("showMoreApps",
-                      WUX::HubkitLocationMgrWrapper::instance().isLocationReady("moreApps") != 0);
+        m_book.setVar("showMoreApps", m_shelf.isMoreAppsAvailable());
         if (!m_book.loadXml(BookPaths::find())) return false;
         chooseStartScene(*m_book.getScenes());
         updateBanner(*m_book.getScenes());

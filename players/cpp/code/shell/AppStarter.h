@@ -5,6 +5,7 @@
 #include "CActionsManager.h"
 #include "CBook.h"
 #include "ConfigurationService.h"
+#include "HubkitMoreAppsManager.h"
 #include "KeyValueStorage.h"
 #include "LuaLuncher.h"
 #include "ParentalGateManager.h"
@@ -44,6 +45,7 @@ private:
     qzServices::AdGeneratorService m_banner;
     qzServices::LocationMgrHandler m_locations{m_banner};
     qzServices::PopupsMgr m_popups{m_locations, m_banner};
+    qzServices::HubkitMoreAppsManager m_shelf{m_locations};
     qzServices::RateUsServiceNew m_rateUs;
     ParentalGateManager m_gate{WUX::ConfigurationService::instance()};
     CEngineIf m_engine;

@@ -6,6 +6,5 @@
 #include "QzScene.h"
 
 // The menu with which authors try stories has six fields for the names of stories, and opens a list for each:
-// "1021" to "1026" show and hide them. There is no way to ask a server for its stories, so each list says
-// that it is empty.
+// "1021" to "1026" show and hide them. A tap on one of the server's stories writes its name into the field.
 std::vector<QzLayer*> addStoryChoices(QzScene& menu, const std::string& server);
