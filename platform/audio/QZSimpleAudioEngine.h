@@ -34,7 +34,8 @@ public:
                    const std::string& owner);
     void stopEffect(int id);  // no finished notice
     void stopEffects(const std::vector<int>& ids);
-    void setEffectVolume(int id, float volume);  // 0 to 1
+    bool isAlive(int id) const { return m_playing.contains(id); }  // plays or is paused
+    void setEffectVolume(int id, float volume);                    // 0 to 1
 
     // A sound waits until every reason for its pause is lifted; "-1" lifts them all.
     void pauseEffect(int id, const std::string& reason, const std::string& path);
@@ -62,6 +63,7 @@ public:
     void setBackgroundMusicPosition(float seconds);
     bool isBackgroundMusicPlaying() const;  // false while paused
     bool isBackgroundMusicPaused() const;
+    int backgroundMusicId() const { return m_music; }  // like that of an effect
 
     // --- Who wants to know
     using Report = std::function<void(const std::string& file, const std::string& owner)>;

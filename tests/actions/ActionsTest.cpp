@@ -1,7 +1,6 @@
 #include <cmath>
 #include <cstring>
 
-#include "GamesOnPage.h"
 #include "IFunctionsManager.h"
 #include "Layer.h"
 #include "Numbers.h"
@@ -288,18 +287,6 @@ TEST_F(PageActions, areTurned) {
         frame();
         EXPECT_EQ(asked, row.asked) << row.type << " " << row.xml;
     }
-}
-
-TEST_F(PageActions, forgetTheirGamesOnlyWhenTheyAreLeft) {
-    GamesOnPage::current().mixingFrame = 5;
-    refuses = true;
-    play("nextScene");
-    frame();
-    EXPECT_EQ(GamesOnPage::current().mixingFrame, 5);
-    refuses = false;
-    play("nextScene");
-    frame();
-    EXPECT_EQ(GamesOnPage::current().mixingFrame, 1);
 }
 
 // --- Layers

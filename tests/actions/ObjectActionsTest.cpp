@@ -1,5 +1,5 @@
 #include "CVarsContainer.h"
-#include "GamesOnPage.h"
+#include "FeatureState.h"
 #include "PlayedPictures.h"
 
 namespace {
@@ -12,7 +12,6 @@ struct Placed : PlayedPictures {
     Placed() {
         CQZActionsInterfaces::ms_pTouchPointProvider = &engine;
         WUX::CVarsContainer::instance().clear();
-        GamesOnPage::current() = {};
         picture("hole.png", 40, 40, {0, 0, 255, 255});
         hole.id.setString("7");
         ball.id.setString("ball");
@@ -80,7 +79,7 @@ TEST_F(Placed, countsTheWayOfAQuickFinger) {
 struct Stamps : PlayedPictures {
     Stamps() {
         CQZActionsInterfaces::ms_pTouchPointProvider = &engine;
-        GamesOnPage::current() = {};
+        WUX::FeatureStates::ofPage().endAll();
         star.scaleX.setFloat(2);
         star.scaleY.setFloat(0.5f);
         show();

@@ -18,12 +18,13 @@ struct StoryMenu : PlayedBook {
     StoryMenu() {
         allow("yes");
         std::string objects;
-        int x = 10;
-        for (const char* type :
-             {"downloadBook", "playBook", "deleteBook", "clearDynamicContent", "downloadS3Options"})
+        int x = -10;
+        for (const std::string type :
+             {"downloadBook' qzData='10001", "playBook' qzData='10001", "deleteBook' qzData='10001",
+              "clearDynamicContent", "downloadS3Options"})
             objects += "<qzObject qzType='lable' qzImage='go' qzFontSize='60'><qzBasePosition y='90' x='" +
-                       std::to_string(std::exchange(x, x + 20)) + "'/><qzActionsGroup><qzAction qzType='" +
-                       type + (x < 100 ? "' qzData='10001" : "") + "'/></qzActionsGroup></qzObject>";
+                       std::to_string(x += 20) + "'/><qzActionsGroup><qzAction qzType='" + type +
+                       "'/></qzActionsGroup></qzObject>";
         for (const std::string id : {"10000", "10001"})
             objects += "<qzObject qzType='textFieldInput' qzImage='-' qzId='" + id +
                        "'><qzBasePosition x='50' y='70'/></qzObject>";
@@ -31,7 +32,10 @@ struct StoryMenu : PlayedBook {
         field("10000").setString("ftp://ann:secret@server");
         stage::Switches::set("server", folders / "server");
     }
-    ~StoryMenu() override { allow("no"); }
+    ~StoryMenu() override {
+        folders.write("content/config.json", "{}");
+        WUX::ConfigurationService::instance().loadLocalConfigFile();
+    }
 
     void allow(const std::string& answer) const {
         folders.write("content/config.json",

@@ -26,6 +26,7 @@ struct DebugMenu : PlayedActions {
         address = show("ipAddressLayer", "ipAddress");
         WUX::CVarsContainer::instance().setVar("showAnalytics", 1);
         load();
+        log.emplace();
     }
     stage::Label* show(const char* layerName, const char* id) {
         QzLayer& shown = addLayer(getScene()->m_layers, layerName);
@@ -46,7 +47,7 @@ struct DebugMenu : PlayedActions {
 
     stage::Label *analytics, *address;
     const std::string now = qzUtils::getTimeAsString().substr(11);
-    DebugLayerManager log;
+    std::optional<DebugLayerManager> log;
     DebugServer server;
 };
 

@@ -6,6 +6,7 @@
 #include "Clock.h"
 #include "Director.h"
 #include "Dispatcher.h"
+#include "FeatureState.h"
 #include "Journal.h"
 #include "MessageBox.h"
 #include "Post.h"
@@ -32,6 +33,8 @@ Run::Run(float width, float height) {
 }
 
 Run::~Run() {
+    WUX::FeatureStates::ofPage().endAll();
+    WUX::FeatureStates::ofBook().endAll();
     Director::get().reset();
     printLog(true);
     if (HasFailure())

@@ -8,8 +8,8 @@
 #include "CVarsContainer.h"
 #include "Clock.h"
 #include "Director.h"
+#include "FeatureState.h"
 #include "GameHelpers.h"
-#include "GamesOnPage.h"
 #include "GroupBuilder.h"
 #include "IGraphicInteface.h"
 #include "ITouchPointProvider.h"
@@ -52,13 +52,18 @@ Rect sweep(Point from, Point to, Size size) {
     return {x, y, width, height};
 }
 
+// Where moved objects stood when they were last tested, by the id of their place.
+struct MovedObjects : WUX::FeatureState {
+    std::map<std::string, Point> lastPlaces;
+};
+
 // A quick finger takes an object across its place between two tests: the whole way counts.
 bool hasCrossed(const Node* moved, const Node* placed, const std::string& placedId, float scale) {
     if (!moved || !placed) {
         authorMessage("inPlaceMode : invalid object id", "XML Error");
         return false;
     }
-    auto& lastPlaces = GamesOnPage::current().lastPlaces;
+    auto& lastPlaces = WUX::pageState<MovedObjects>().lastPlaces;
     const Point from = std::exchange(lastPlaces[placedId], moved->position());
     const Rect box = moved->boundingBox();
     const Size size{std::trunc(scale * box.width), std::trunc(scale * box.height)};
@@ -76,7 +81,7 @@ void CQZIsObjectInPlace(const QzActionStructIsInPlace& data, const ActionInfo& i
     const Node* moved =
         nodeOf(CCreativeStructHelper::getObjectByQzId(info.pQzScene.get(), data.movedObjectId.getString()));
     // The way to be tested later begins here, whatever is asked now.
-    if (moved) GamesOnPage::current().lastPlaces.try_emplace(placedId, moved->position());
+    if (moved) WUX::pageState<MovedObjects>().lastPlaces.try_emplace(placedId, moved->position());
 
     Point point = inWorld(moved);
     if (info.onLayer() && Interfaces::ms_pTouchPointProvider)
@@ -100,8 +105,13 @@ void CQZIsObjectInPlace(const QzActionStructIsInPlace& data, const ActionInfo& i
 
 // --- Copies
 
+struct Stamp : WUX::FeatureState {
+    Weak<QzObject> objectToDuplicate;
+    double nextCopyAt = 0;  // by the clock's monotonic time
+};
+
 void CQZSetObjectToDuplicate(const QzActionStructBase&, const ActionInfo& info) {
-    GamesOnPage::current().objectToDuplicate = info.pQzObject;
+    WUX::pageState<Stamp>().objectToDuplicate = info.pQzObject;
 }
 
 // Up to this far to either side.
@@ -112,13 +122,13 @@ float scatter(float most) {
 
 // Like a stamp: where the finger is, never twice the same.
 void CQZDuplicateObject(const QzActionStructObjectDuplicate& data, const ActionInfo& info) {
-    GamesOnPage& games = GamesOnPage::current();
-    const QzObject* source = games.objectToDuplicate.get();
+    Stamp& stamp = WUX::pageState<Stamp>();
+    const QzObject* source = stamp.objectToDuplicate.get();
     const Node* plane = info.pQzLayer ? info.pQzLayer->getEngineNode() : nullptr;
     const ITouchPointProvider* touch = Interfaces::ms_pTouchPointProvider;
     if (!source || !plane || !touch || !Interfaces::ms_pGraphicInteface) return;
-    if (!reached(Clock::monotonic(), games.nextCopyAt)) return;
-    games.nextCopyAt = Clock::monotonic() + data.creationRate.getFloat();
+    if (!reached(Clock::monotonic(), stamp.nextCopyAt)) return;
+    stamp.nextCopyAt = Clock::monotonic() + data.creationRate.getFloat();
 
     constexpr int z = 1000;
     auto made = std::make_unique<QzObject>();

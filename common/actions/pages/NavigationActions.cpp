@@ -7,7 +7,6 @@
 #include "CVarsContainer.h"
 #include "ContentFile.h"
 #include "FindLayers.h"
-#include "GamesOnPage.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "Post.h"
@@ -43,14 +42,9 @@ namespace {
 
 int recentScene = 0;  // the page that was last left by going on or by a jump
 
-// The games of the page are forgotten only when it is really left.
 template <class Ask>
 void turnPage(const Ask& ask) {
-    IContentController* book = Interfaces::ms_pContentController;
-    if (!book) return;
-    const bool wasTurning = book->getInTransition();
-    ask(*book);
-    if (!wasTurning && book->getInTransition()) GamesOnPage::current() = {};
+    if (IContentController* book = Interfaces::ms_pContentController) ask(*book);
 }
 
 void goTo(int scene, TurnStyle how) {

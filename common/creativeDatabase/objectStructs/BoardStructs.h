@@ -100,6 +100,7 @@ public:
 
     std::string getChildren() const override;
     void AddResourcesToList(FileList& files) const override;
+    Appearance appearance() const override { return {.hasNode = false}; }
 };
 
 inline constexpr MemberClass CCardPeekTime{
@@ -140,6 +141,7 @@ public:
 
     static constexpr const char* writeOrder =
         "qzGameStartButton qzGameCloseButtonImage qzGroupOfObjectsIdList qzSuccessSoundList";
+    Appearance appearance() const override { return {.hasNode = false}; }
 };
 
 inline constexpr MemberClass CRatingMessageImageList{"A list of images for Stars Dialog rating messages"};

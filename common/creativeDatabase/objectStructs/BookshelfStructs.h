@@ -13,6 +13,7 @@ public:
     CBaseString waitingBackgroudImage{*this, "qzWaitingBackgroudImage", CWaitingBackgroudImage};
     CBaseXYPos activityIndicatorXYPos{*this, "qzActivityIndicatorXYPos", CActivityIndicatorXYPos, {}, Check};
     CBaseXYPos waitingImageBasePosition{*this, "qzWaitingImageBasePosition", CBasePosition, {}, Check};
+    Appearance appearance() const override { return {.tinted = true}; }
 };
 
 // What shows in that place.

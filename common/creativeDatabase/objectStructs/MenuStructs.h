@@ -78,4 +78,5 @@ public:
         std::string label;
     };
     std::vector<Button> menuItems;
+    Appearance appearance() const override { return {.takesOpacity = false, .takesFlips = false}; }
 };

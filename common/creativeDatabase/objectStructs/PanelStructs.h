@@ -59,6 +59,7 @@ public:
         m_pEngineNode = nullptr;
         m_tag = -1;
     }
+    Appearance appearance() const override { return {.tinted = true}; }
 };
 
 inline constexpr MemberClass CAdBlockingBannerShownPos{

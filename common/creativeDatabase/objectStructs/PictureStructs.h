@@ -16,6 +16,7 @@ public:
     CBaseInt thumbnailThickFactor{*this, "qzThumbnailThickFactor", CThumbnailThickenFactor, 1};
 
     static constexpr int kind = 31;
+    Appearance appearance() const override { return {.takesFlips = false, .includesParts = true}; }
 };
 
 inline constexpr MemberClass CThumbnailImage{"The thumbnail image of a color object."};
@@ -66,4 +67,5 @@ struct PresetNode {
 class QzObjectPrecreated : public Declared<QzObjectPrecreated, QzObject>, public NotCopied<PresetNode> {
 public:
     stage::Node* createEngineNode(QzLayer*) override { return m_presetNode.get(); }
+    Appearance appearance() const override { return {.needsImage = false}; }
 };

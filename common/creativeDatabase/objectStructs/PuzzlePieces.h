@@ -25,6 +25,7 @@ public:
         sourceSprite = nullptr;
         Base::reset();
     }
+    QzObject::Appearance appearance() const override { return {.takesFlips = false, .includesParts = true}; }
 };
 
 class QzObjectStructMaskedItem : public Masked<QzObjectStructMaskedItem, QzObject> {

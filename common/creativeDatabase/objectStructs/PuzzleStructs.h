@@ -184,4 +184,5 @@ public:
         "qzBackgroundMusicVolume";
 
     QzObjectStructJigsawPuzzle();  // with the masks that come with the player
+    Appearance appearance() const override { return {.hasNode = false}; }
 };

@@ -56,6 +56,9 @@ public:
 
     void completedAnimationSequenceNamed(WUX::WUZVBAnimationManager& manager,
                                          const std::string& name) override;
+    Appearance appearance() const override {
+        return {.needsImage = false, .takesOpacity = false, .flipsByScale = true};
+    }
 
 private:
     void letGo();

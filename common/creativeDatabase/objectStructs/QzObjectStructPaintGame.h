@@ -77,4 +77,5 @@ public:
     void AddResourcesToList(FileList& files) const override;  // and the dialog that asks before erasing
 
     int boardType = valueOf(CObjectsTypeEnumData, "paintGame");  // or "paintDesigner"
+    Appearance appearance() const override { return {.hasNode = false}; }
 };

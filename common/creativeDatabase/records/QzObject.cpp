@@ -211,6 +211,22 @@ bool QzObject::checkCollision(QzObject& other, bool boundingBoxOnly) {
     return m_bColliding;
 }
 
+// Of the types that have no record of their own.
+QzObject::Appearance QzObject::appearance() const {
+    switch (type.getEnum()) {
+        case -1:
+            return {.hasNode = false};
+        case valueOf(CObjectsTypeEnumData, "regularSprite"):
+        case valueOf(CObjectsTypeEnumData, "layerDrawingArea"):
+            return {.tinted = true};
+        case valueOf(CObjectsTypeEnumData, "particles"):
+            return {.scaled = false, .takesOpacity = false, .takesFlips = false};
+        case valueOf(CObjectsTypeEnumData, "renderTexture"):
+            return {.placed = false, .takesOpacity = false, .takesFlips = false, .includesParts = true};
+    }
+    return {};
+}
+
 bool QzObject::isLabel() const {
     switch (type.getEnum()) {
         case valueOf(CObjectsTypeEnumData, "lable"):

@@ -180,6 +180,19 @@ public:
     bool checkCollision(QzObject& other, bool boundingBoxOnly);
 
     // --- What object types answer in their own way
+    // What the player does to show it. The node comes from `createEngineNode`, or else is made of its image.
+    struct Appearance {
+        bool hasNode = true;         // games put objects of their own on the page instead
+        bool needsImage = true;      // no node unless "qzImage" has the entry that is to be shown
+        bool placed = true;          // position, anchor, rotation and scale are set from its keys
+        bool scaled = true;          // off: all of these but the scale
+        bool tinted = false;         // by its three percentages
+        bool takesOpacity = true;    // off: the node sees to that itself
+        bool takesFlips = true;      // the same
+        bool flipsByScale = false;   // for a node that is no sprite
+        bool includesParts = false;  // its children are drawn into its picture
+    };
+    virtual Appearance appearance() const;
     bool isLabel() const;
     virtual void clean() {}
     virtual bool requiresPreciseTouch() const { return false; }

@@ -9,6 +9,7 @@
 #include "CVarsContainer.h"
 #include "ConfigurationService.h"
 #include "Director.h"
+#include "FeatureState.h"
 #include "ImagePickerController.h"
 #include "LoadPasses.h"
 #include "ObjectRegistry.h"
@@ -52,6 +53,8 @@ bool CBook::start(float duration, int transition) {
 }
 
 void CBook::deleteBook() {
+    WUX::FeatureStates::ofPage().endAll();
+    WUX::FeatureStates::ofBook().endAll();
     if (m_page) {
         logSceneAnalyticsEvents(*getScenes(), nullptr, getCurrentScene());
         stopSounds();

@@ -6,6 +6,7 @@
 #include "CQZActionsInterfaces.h"
 #include "Clock.h"
 #include "Director.h"
+#include "FeatureState.h"
 #include "FindLayers.h"
 #include "ForEachLayer.h"
 #include "GameHelpers.h"
@@ -130,6 +131,7 @@ bool CBook::openPage(int index, int transition, float duration) {
     CQZActionsInterfaces::ms_pFunctionsManager = &m_dynamicScenesMgr.functionsOf(index);
     std::unique_ptr<CPage> page = initNewScene(scene);
     if (QzScene* left = getScene(getScenes(), m_sceneIndex)) cleanPreviousScene(*left);
+    WUX::FeatureStates::ofPage().endAll();  // what the farewells of the page before have made
     m_sceneIndex = index;
     m_page = std::move(page);
 
@@ -165,6 +167,7 @@ bool CBook::openPage(int index, int transition, float duration) {
 }
 
 void CBook::leavePage(QzScene& next) {
+    WUX::FeatureStates::ofPage().endAll();
     const QzScene* left = getCurrentScene();
     if (left) setLayerState(*left);
     if (QzEngineScene* open = m_engine.getActiveScene()) open->setBook(nullptr);  // its time is over

@@ -87,7 +87,7 @@ int CEngineIf::newSprite(QzLayer* layer, QzObject* object, int z, bool intoNextS
         if (auto* clipped = dynamic_cast<CInteractiveLayer*>(plane)) clipped->addDrawingBoundary(node);
         node->setVisible(false);
     }
-    if (!includesParts(*object) && !buildChildren(layer, *object, *node, z)) {
+    if (!object->appearance().includesParts && !buildChildren(layer, *object, *node, z)) {
         object->unloadPartially();
         return 0;
     }

@@ -52,7 +52,7 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
                                                  WUX::levelError);
             if (file.empty() || !sprite || !sprite->setPicture(file)) return;
             // What was drawn into a texture before stood upside down there.
-            if (includesParts(*object)) sprite->setFlipY(object->flipY.getBool());
+            if (object->appearance().includesParts) sprite->setFlipY(object->flipY.getBool());
         }
     }
     replaceImage(object, image);

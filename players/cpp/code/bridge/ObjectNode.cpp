@@ -21,51 +21,10 @@ using namespace stage;
 namespace {
 consteval int type(const char* name) { return valueOf(CObjectsTypeEnumData, name); }
 
-// Games that put objects of their own on the page.
-bool isNeverShown(int objectType) {
-    switch (objectType) {
-        case -1:
-        case type("countingGame"):
-        case type("memoryGame"):
-        case type("jigsawPuzzle"):
-        case type("paintGame"):
-        case type("paintDesigner"):
-            return true;
-    }
-    return false;
-}
-
-// Their nodes see to opacity and mirroring themselves.
-bool looksAfterItself(int objectType) {
-    switch (objectType) {
-        case type("particles"):
-        case type("compoundSlider"):
-        case type("compoundSelectionSlider"):
-        case type("renderTexture"):
-        case type("progress"):
-        case type("paint"):
-        case type("menu"):
-        case type("stickerBook"):
-        case type("compoundDraggableSlider"):
-        case type("compoundStickerBookDraggableSlider"):
-        case type("paletteSliderObject"):
-        case type("dressUpSliderObject"):
-        case type("compoundCategorySlider"):
-            return true;
-    }
-    return false;
-}
-
 void tint(const QzObject& object, Node& node) {
-    switch (object.type.getEnum()) {
-        case type("regularSprite"):
-        case type("delayed"):
-        case type("layerDrawingArea"):
-        case type("blockingViewObject"):
-            if (!object.redPercentage.atDefault() || !object.greenPercentage.atDefault() ||
-                !object.bluePercentage.atDefault())
-                node.setColor(Qz2Engine::color3B(CCreativeStructHelper::getColor(object)));
-    }
+    if (!object.redPercentage.atDefault() || !object.greenPercentage.atDefault() ||
+        !object.bluePercentage.atDefault())
+        node.setColor(Qz2Engine::color3B(CCreativeStructHelper::getColor(object)));
 }
 
 void tint(QzColorObject& object, Node& node) {
@@ -87,16 +46,13 @@ void place(const QzObject& object, Node& node, bool isPart) {
     node.setPosition(isPart ? Qz2Engine::pointOfPart({x, y}) : percentageToLocation({x, y}));
     node.setAnchor({object.anchorPositionX.getFloat(), object.anchorPositionY.getFloat()});
     node.setRotation(object.rotate.getFloat());
-    if (object.type.getEnum() != type("particles") && object.type.getEnum() != type("compoundSlider"))
-        scaleNode(object, node, isPart);
 }
 
-// Pictures made of pictures are mirrored already, and flipped, as all that was drawn into a texture.
-void mirror(const QzObject& object, Node& node) {
+void mirror(const QzObject& object, Node& node, bool byScale) {
     const bool x = object.flipX.getBool(), y = object.flipY.getBool();
-    if (object.type.getEnum() == type("animation")) {
+    if (byScale) {
         node.setScale(x ? -node.scaleX() : node.scaleX(), y ? -node.scaleY() : node.scaleY());
-    } else if (auto* sprite = dynamic_cast<Sprite*>(&node); sprite && !includesParts(object)) {
+    } else if (auto* sprite = dynamic_cast<Sprite*>(&node)) {
         if (x) sprite->setFlipX(true);
         if (y) sprite->setFlipY(true);
     }
@@ -146,37 +102,27 @@ void scaleNode(const QzObject& object, Node& node, bool isPart) {
     if (object.preserveAspectRatio.getBool()) OstrelMacros::_makeNodeProportionalByX(&node);
 }
 
-bool includesParts(const QzObject& object) {
-    return dynamic_cast<const MaskedPicture*>(&object) || dynamic_cast<const QzThumbnailObject*>(&object) ||
-           object.type.getEnum() == type("renderTexture");
-}
-
 Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
-    const int objectType = object.type.getEnum();
-    if (isNeverShown(objectType)) return nullptr;
+    const QzObject::Appearance look = object.appearance();
+    if (!look.hasNode) return nullptr;
 
     bool isVisible;
     const size_t index = object.getCurrentImageId(isVisible);
-    if (index >= object.image.getStringListSize() && objectType != type("animation") &&
-        objectType != type("precreated"))
-        return nullptr;
+    if (look.needsImage && index >= object.image.getStringListSize()) return nullptr;
     if (const auto* countdown = dynamic_cast<const QzObjectStructCountdown*>(&object))
         return layer ? buildCountdown(*layer, *countdown) : nullptr;
     Node* node = object.createEngineNode(layer);
     if (!node) node = build(layer, object, index);
     if (!node) return nullptr;
 
-    if (objectType == type("renderTexture"))
-        isVisible = object.visible.getBool();  // whatever its group and its script say
-    else
-        place(object, *node, isPart);
-    node->setVisible(isVisible);
-    tint(object, *node);
+    if (look.placed) place(object, *node, isPart);
+    if (look.placed && look.scaled) scaleNode(object, *node, isPart);
+    // What isn't placed doesn't ask its group and its script either.
+    node->setVisible(look.placed ? isVisible : object.visible.getBool());
+    if (look.tinted) tint(object, *node);
     if (auto* colored = dynamic_cast<QzColorObject*>(&object)) tint(*colored, *node);
-    if (!looksAfterItself(objectType)) {
-        if (objectType != type("animation")) node->setOpacity(static_cast<uint8_t>(object.opacity.getInt()));
-        mirror(object, *node);
-    }
+    if (look.takesOpacity) node->setOpacity(static_cast<uint8_t>(object.opacity.getInt()));
+    if (look.takesFlips) mirror(object, *node, look.flipsByScale);
     return node;
 }
 

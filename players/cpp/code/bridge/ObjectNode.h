@@ -12,6 +12,3 @@ stage::Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart);
 stage::Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart);
 
 void scaleNode(const QzObject& object, stage::Node& node, bool isPart);
-
-// Types that show one picture of themselves and their parts.
-bool includesParts(const QzObject& object);

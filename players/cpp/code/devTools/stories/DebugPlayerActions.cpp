@@ -5,6 +5,7 @@
 #include "ConfigurationService.h"
 #include "DataStructs.h"
 #include "DebugPlayer.h"
+#include "FeatureState.h"
 #include "ForEachLayer.h"
 #include "IContentController.h"
 #include "StoryStatus.h"
@@ -40,8 +41,10 @@ std::string lastTyped(const ActionInfo& info, const std::string& id) {
 // --- Stories. Each is a folder of the documents; its name was typed.
 
 void download(const std::string& server, const std::string& story) {
-    static std::optional<Player::DebugPlayer> player;
-    player.emplace(server, story).downloadXMLs();
+    struct Download : WUX::FeatureState {
+        std::optional<Player::DebugPlayer> player;
+    };
+    WUX::bookState<Download>().player.emplace(server, story).downloadXMLs();
 }
 
 void play(const std::string&, const std::string&) {}  // on a device the app is started with its story
