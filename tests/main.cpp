@@ -1,14 +1,20 @@
 #include <gtest/gtest.h>
 
 #include "Registrations.h"
+#include "Run.h"
 #include "TestFolders.h"
 
 // As for the programs that tests run (RunProgram.h): the leak check may crash at the end otherwise.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
+struct Reset : testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo&) override { resetProcess(); }
+};
+
 int main(int argumentCount, char** arguments) {
     testing::InitGoogleTest(&argumentCount, arguments);
     const TestFolders folders;
     registerEverything();
+    testing::UnitTest::GetInstance()->listeners().Append(new Reset);
     return RUN_ALL_TESTS();
 }

@@ -34,6 +34,7 @@ struct Row {
 };
 
 constexpr Row rows[] = {
+    {"--page", "NAME", "begin with this page", readText<&Options::page>},
     {"--packages", "DIR", "folder of content packages", readText<&Options::packages>},
     {"--documents", "DIR", "where the book keeps pictures, drawings and recordings",
      readText<&Options::documents>},

@@ -8,7 +8,7 @@
 struct Options {
     std::string content;  // the book's folder
     std::string packages, documents, state, java;
-    std::string input, journal, turns;
+    std::string page, input, journal, turns;
     int width = 0, height = 0;  // 0 = as the book wants
     bool headless = false, help = false;
     std::optional<int> seed;

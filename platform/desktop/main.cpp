@@ -26,6 +26,7 @@
 #include "Random.h"
 #include "Renderer.h"
 #include "Screen.h"
+#include "Switches.h"
 #include "TurnPictures.h"
 #include "View.h"
 #include "WindowInput.h"
@@ -156,6 +157,7 @@ int main(int argumentCount, char** arguments) {
     setTime(options);
     startEngine(*screen);
     if (!startServices(options)) return fail("can't start Java");
+    Switches::set("page", options.page);
     nativeInit(screen->width(), screen->height());
     bool drawn = true;
     if (options.turns.empty())
@@ -164,5 +166,5 @@ int main(int argumentCount, char** arguments) {
         drawn = savePageTurns(loop, *screen, options.turns);
     closeBook();
     Director::get().setRenderer(nullptr);
-    return drawn ? 0 : fail("can't draw page turns into " + options.turns);
+    return drawn ? Application::failed() : fail("can't draw page turns into " + options.turns);
 }

@@ -4,6 +4,7 @@
 
 #include "Director.h"
 #include "Dispatcher.h"
+#include "Journal.h"
 
 namespace WUX {
 
@@ -41,6 +42,7 @@ void NotificationCenter::removeObserver(const std::string& name, const void* key
 }
 
 void NotificationCenter::post(const std::string& name, NotificationData* data) {
+    stage::Journal::add("notification", "post", {{"name", name}});
     const auto found = m_observers.find(name);
     if (found == m_observers.end()) return;
     const stage::Ptr<NotificationData> kept = data;

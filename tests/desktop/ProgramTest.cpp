@@ -32,6 +32,16 @@ TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     EXPECT_EQ(first, second);
 }
 
+TEST(Program, beginsWithThePageThatIsAskedFor) {
+    const TestFolders folders;
+    const std::string start =
+        paths::sampleBook + " --headless --size 64x48 --until 0.3 --journal " + (folders / "journal");
+    EXPECT_EQ(run(start + " --page owl"), "exit 0");
+    EXPECT_THAT(*readFile(folders / "journal"), HasSubstr("name=pages/owl"));
+    EXPECT_THAT(run(start + " --page toads"),
+                testing::AllOf(HasSubstr("\n  frogs\n"), testing::EndsWith("exit 1")));
+}
+
 TEST(Program, opensAWindowThatFitsTheBook) {
     const TestFolders folders;
     folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");

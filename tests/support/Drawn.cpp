@@ -14,7 +14,7 @@
 using namespace stage;
 
 namespace {
-constexpr int screenSize = 256;  // pages are drawn into its lower left corner
+constexpr int screenSize = 1024;  // pages are drawn into its lower left corner
 
 Screen& screen() {
     static Screen* const screen = Screen::open("", screenSize, screenSize, true).release();  // until the end

@@ -24,7 +24,7 @@ struct EnginePage : Drawn, NoBook, IPage {
         Interfaces::ms_pExecutor = &manager;
         Interfaces::ms_pOperatorCalculator = &manager;
         InteractiveLayerInterface::m_bEnableTouch = true;
-        Qz2Engine::setBaseResolution();
+        Qz2Engine::setBaseResolution(stage::Director::get().winSize());
         engine.setTouchObserver(&manager);
         engine.setPageInterface(this);
         manager.setPage(this);

@@ -3,18 +3,42 @@
 #include <cmath>
 #include <iostream>
 
+#include "CMService.h"
+#include "CVarsContainer.h"
 #include "Clock.h"
+#include "ConfigurationService.h"
+#include "DeviceServices.h"
 #include "Director.h"
 #include "Dispatcher.h"
 #include "FeatureState.h"
+#include "GestureListener.h"
 #include "Journal.h"
 #include "MessageBox.h"
 #include "Post.h"
+#include "QZSimpleAudioEngine.h"
 #include "Random.h"
 #include "Switches.h"
+#include "Units.h"
+#include "UserDataService.h"
 #include "View.h"
 
 using namespace stage;
+
+void resetProcess() {
+    WUX::FeatureStates::ofPage().endAll();
+    WUX::FeatureStates::ofBook().endAll();
+    Counted::drainPool();
+    Qz2Engine::setBaseResolution({});
+    WUX::CVarsContainer::instance().clear();
+    WUX::UserDataService::instance().forget();
+    WUX::CMService::setInstance(nullptr);
+    WUX::CMService::setState(1);
+    WUX::ConfigurationService::instance().setBookConfigFilePath("");
+    WUX::ConfigurationService::instance().loadLocalConfigFile();
+    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
+    qzServices::GestureListener::m_ignoreGestures = false;
+    Switches::clear();
+}
 
 Run::Run(float width, float height) {
     Clock::startAt(start);
@@ -40,7 +64,6 @@ Run::~Run() {
     if (HasFailure())
         for (const std::string& line : journal("log")) std::cerr << line << '\n';
     setMessagePanel({});
-    Switches::clear();
     Clock::followComputer();
 }
 

@@ -8,6 +8,9 @@
 #include "Node.h"
 #include "Scene.h"
 
+// Puts back what lives as long as the process, so that tests can run in any order. Called after each test.
+void resetProcess();
+
 // A fresh engine for each test: an empty page on the stage, a clock that moves only with the frames, and
 // random numbers that repeat. Nothing of it is left for the next test. The log is printed only when a test
 // fails.

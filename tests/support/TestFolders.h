@@ -16,10 +16,10 @@ public:
     TestFolders() : m_outer(s_current) {
         char path[] = "/tmp/mirovel-test-XXXXXX";
         m_path = std::filesystem::canonical(mkdtemp(path));
-        use(m_path);
+        use();
     }
     ~TestFolders() {
-        if (!m_outer.empty()) use(m_outer);
+        if (!m_outer.empty()) setRoots(m_outer);
         std::filesystem::remove_all(m_path);
     }
     TestFolders(const TestFolders&) = delete;
@@ -41,12 +41,15 @@ public:
         return write(relative, head + std::string(8000, '\0'));
     }
 
+    // Again, or with another book in the place of its own content.
+    void use(const std::string& book = "") const { setRoots(m_path, book); }
+
 private:
-    static void use(const std::string& path) {
+    static void setRoots(const std::string& path, const std::string& book = "") {
         s_current = path;
         std::filesystem::create_directories(path + "/content");
-        WUX::CMService::setRoots(
-            {path + "/content", path + "/packages", path + "/documents", path + "/state"});
+        WUX::CMService::setRoots({book.empty() ? path + "/content" : book, path + "/packages",
+                                  path + "/documents", path + "/state"});
     }
 
     static inline std::string s_current;

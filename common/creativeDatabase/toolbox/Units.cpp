@@ -16,7 +16,7 @@ Size base;  // empty until the first book has started
 float grown(float window, float inBase) { return inBase > 0 ? window / inBase : 1; }
 }  // namespace
 
-void Qz2Engine::setBaseResolution() { base = Director::get().winSize(); }
+void Qz2Engine::setBaseResolution(Size window) { base = window; }
 float Qz2Engine::scaleX(float scale) { return scale * grown(Director::get().winSize().width, base.width); }
 float Qz2Engine::scaleY(float scale) { return scale * grown(Director::get().winSize().height, base.height); }
 

@@ -15,7 +15,7 @@ class Node;
 
 // Scales of objects are meant for the window in which the book was started; another one scales them along.
 namespace Qz2Engine {
-void setBaseResolution();  // to the window as it is now
+void setBaseResolution(stage::Size window);  // empty: whatever the window is
 float scaleX(float scale);
 float scaleY(float scale);
 // Parts of an object lie in its space, which is scaled along: percentages of the window as it was then.

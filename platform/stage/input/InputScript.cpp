@@ -11,6 +11,7 @@
 #include "FrameLoop.h"
 #include "Journal.h"
 #include "Numbers.h"
+#include "Scene.h"
 #include "Switches.h"
 #include "View.h"
 
@@ -21,6 +22,7 @@ struct Given {
     FrameLoop& loop;
     const std::vector<float>& numbers;
     const std::string& text;
+    InputScript::Steps& steps;
 };
 }  // namespace
 
@@ -46,10 +48,45 @@ void gesture(const Given& given) {
     (dispatcher().gestures().*make)(Director::get().view().fromFrame(pixel), given.numbers[2]);
 }
 
+std::vector<std::string> words(std::string_view text) {
+    std::istringstream stream{std::string(text)};
+    return {std::istream_iterator<std::string>(stream), {}};
+}
+
+// The topmost one.
+Node* named(Node& parent, const std::string& name) {
+    if (!parent.visible()) return nullptr;
+    for (size_t i = parent.children().size(); i-- > 0;)
+        if (Node* found = named(*parent.children()[i], name)) return found;
+    return parent.name() == name ? &parent : nullptr;
+}
+
+// The first finger comes down on the first one that is named, and lifts on the last one.
+template <int frames>
+void stroke(const Given& given) {
+    std::vector<Point> ends;
+    for (const std::string& name : words(given.text)) {
+        const Node* node = InputScript::find(name);
+        if (!node) return log(6, "input", "nothing on the page is called %s", name.c_str());
+        ends.push_back(Director::get().view().toView(InputScript::middleOf(*node)));
+    }
+    dispatcher().fingerDown(1, ends.front());
+    for (int i = 1; i <= frames; ++i)
+        given.steps.emplace(given.loop.seconds() + i * Director::get().frameInterval(), [=] {
+            const Point point = ends.front() + (ends.back() - ends.front()) * float(i) / (frames - 1);
+            if (i == frames)
+                dispatcher().fingerUp(1, ends.back());
+            else if (ends.size() > 1)
+                dispatcher().fingerMoved(1, point);
+        });
+}
+
 constexpr InputCommand commands[] = {
     {"down", "finger x y", "a finger touches the screen", finger<&Dispatcher::fingerDown>},
     {"move", "finger x y", "it moves", finger<&Dispatcher::fingerMoved>},
     {"up", "finger x y", "it lifts", finger<&Dispatcher::fingerUp>},
+    {"tap", "ID", "a finger taps the object with this id, or a scene file's node of this name", stroke<3>},
+    {"drag", "ID ID", "it goes from one to the other in half a second", stroke<30>},
     {"cancel", "", "the system takes all fingers away", [](const Given&) { dispatcher().cancelAll(); }},
     {"key", "NAME", "a key is pressed; \"back\" is the one that books know",
      [](const Given& given) { dispatcher().key(given.text); }},
@@ -66,17 +103,18 @@ constexpr InputCommand commands[] = {
     {"graphicslost", "", "the graphics memory is lost", [](const Given&) { Director::get().graphicsLost(); }},
     {"shot", "FILE", "saves this frame's picture (.png or .jpg)",
      [](const Given& given) { given.loop.savePicture(given.text); }},
+    {"var", "NAME", "writes the variable to the journal",
+     [](const Given& given) {
+         if (const Application* player = Application::get())
+             Journal::add("variable", given.text, {{"value", player->variable(given.text)}});
+     }},
     {"set", "NAME VALUE", "sets the outcome of a service",
      [](const Given& given) { Switches::set(given.text); }},
     {"quit", "", "ends the program", [](const Given&) { Application::quit(); }},
 };
 
-std::vector<std::string> words(std::string_view text) {
-    std::istringstream stream{std::string(text)};
-    return {std::istream_iterator<std::string>(stream), {}};
-}
-
 bool fits(const std::string& given, std::string_view arguments, std::vector<float>& numbers) {
+    if (arguments.starts_with("ID")) return words(given).size() == words(arguments).size();
     if (!arguments.empty() && std::isupper(arguments[0])) return !given.empty();
     for (const std::string& word : words(given))
         if (!readNumber(word, numbers.emplace_back())) return false;
@@ -116,6 +154,8 @@ std::string InputScript::read(const std::string& text) {
 }
 
 void InputScript::play(FrameLoop& loop, double seconds) {
+    while (!m_steps.empty() && m_steps.begin()->first <= seconds + 1e-6)
+        m_steps.extract(m_steps.begin()).mapped()();
     while (m_next < m_commands.size() && m_commands[m_next].time <= seconds + 1e-6) {
         const Command& command = m_commands[m_next++];
         const auto names = words(command.kind->arguments);
@@ -123,8 +163,19 @@ void InputScript::play(FrameLoop& loop, double seconds) {
         for (size_t i = 0; i < command.numbers.size(); ++i) values.emplace_back(names[i], command.numbers[i]);
         if (values.empty() && !names.empty()) values.emplace_back("text", command.text);
         Journal::add("input", std::string(command.kind->name), std::move(values));
-        command.kind->run({loop, command.numbers, command.text});
+        command.kind->run({loop, command.numbers, command.text, m_steps});
     }
+}
+
+Node* InputScript::find(const std::string& name) {
+    Node* object = Application::get() ? Application::get()->objectNode(name) : nullptr;
+    if (object) return object->shown() ? object : nullptr;
+    Scene* scene = Director::get().runningScene();
+    return scene ? named(*scene, name) : nullptr;
+}
+
+Point InputScript::middleOf(const Node& node) {
+    return node.toWorld({node.contentSize().width / 2, node.contentSize().height / 2});
 }
 
 std::string InputScript::manual() {

@@ -1,11 +1,16 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <string>
 #include <vector>
+
+#include "Values.h"
 
 namespace stage {
 
 class FrameLoop;
+class Node;
 
 // Input from a text, played at exact engine times: one command per line, such as "0.5 down 1 200 300".
 // `manual` lists the commands.
@@ -18,6 +23,13 @@ public:
 
     static std::string manual();
 
+    // What is shown under an object's id or a node's name, or null; and where a finger touches it, in the
+    // world.
+    static Node* find(const std::string& name);
+    static Point middleOf(const Node& node);
+
+    using Steps = std::multimap<double, std::function<void()>>;  // by time
+
 private:
     struct Command {
         double time = 0;
@@ -27,6 +39,7 @@ private:
     };
     std::vector<Command> m_commands;  // by time
     size_t m_next = 0;
+    Steps m_steps;  // what is left of commands that take a while
 };
 
 }  // namespace stage

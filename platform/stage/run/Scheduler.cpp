@@ -76,6 +76,11 @@ void Scheduler::step() {
     std::erase_if(m_calls, [](const auto& call) { return call->ended || !call->life.alive(); });
 }
 
+size_t Scheduler::pending() const {
+    return std::ranges::count_if(m_calls,
+                                 [](const auto& call) { return !call->ended && call->life.alive(); });
+}
+
 Timer::Timer(double seconds, std::function<void()> callback) : m_target(make<Counted>()) {
     Director::get().scheduler().schedule(m_target.get(), "timer",
                                          [callback = std::move(callback)](float) { callback(); },

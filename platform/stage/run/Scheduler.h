@@ -57,6 +57,7 @@ public:
 
     void unscheduleAll(Counted* target);
     void unscheduleAll() { m_calls.clear(); }  // not from inside a callback
+    size_t pending() const;                    // calls of all targets
     void pause(Counted* target) { setPaused(target, true); }
     void resume(Counted* target) { setPaused(target, false); }
 

@@ -48,7 +48,7 @@ int CBook::startIndex() const { return std::max(getScenes()->startScene.getInt()
 bool CBook::start(float duration, int transition) {
     if (!getScenes()) return false;
     m_engine.setDebugMode(m_debugMode);
-    Qz2Engine::setBaseResolution();
+    Qz2Engine::setBaseResolution(stage::Director::get().winSize());
     return turnToScene(startIndex(), transition, duration, true);
 }
 

@@ -1,5 +1,6 @@
 #include "AppStarter.h"
 
+#include "Application.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
@@ -13,6 +14,7 @@
 #include "PackagesManager.h"
 #include "PropertyList.h"
 #include "Random.h"
+#include "Switches.h"
 #include "XmlExpressionEvaluator.h"
 #include "qzLog.h"
 
@@ -40,6 +42,24 @@ void chooseStartScene(QzScenes& book) {
     if (scene < 0) return qzPrint("Cound not find scene named %s (from tapped notification)", name.c_str());
     qzPrint("Starting with scene index %d due to notification tapped", scene);
     book.startScene.setInt(scene);
+}
+
+// The switch "page" names one, with its folder or without; it holds for one start. False ends the program.
+bool chooseWantedPage(QzScenes& book) {
+    const std::string wanted = stage::Switches::get("page");
+    if (wanted.empty()) return true;
+    stage::Switches::set("page", "");
+    int found = CCreativeStructHelper::findSceneByName(&book, wanted);
+    std::string names;
+    for (size_t i = 0; i < book.m_scenes.size(); ++i) {
+        const std::string name = book.m_scenes[i]->name.getString();
+        if (found < 0 && name.ends_with("/" + wanted)) found = int(i);
+        names += "\n  " + name;
+    }
+    if (found >= 0) return book.startScene.setInt(found), true;
+    stage::log(6, "QZ", "There is no page %s. The book has:%s", wanted.c_str(), names.c_str());
+    stage::Application::quit(1);
+    return false;
 }
 
 // The page comes up with its banner; while a language is being chosen there is none.
@@ -112,6 +132,7 @@ bool AppStarter::startContent(Choice choice) {
         m_book.setVar("showMoreApps", m_shelf.isMoreAppsAvailable());
         if (!m_book.loadXml(BookPaths::find())) return false;
         chooseStartScene(*m_book.getScenes());
+        if (!chooseWantedPage(*m_book.getScenes())) return false;
         updateBanner(*m_book.getScenes());
         m_book.configureDesignResolution();
     }

@@ -4,6 +4,7 @@
 #include "BreadCrumbs.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
 #include "Call.h"
 #include "Clock.h"
 #include "ConfigurationService.h"
@@ -238,6 +239,16 @@ void GameApplication::startBook() {
 }
 
 // --- What others ask of the book
+
+stage::Node* GameApplication::objectNode(const std::string& id) const {
+    const QzObject* object =
+        book() ? CCreativeStructHelper::getObjectByQzId(book()->getCurrentScene(), id) : nullptr;
+    return object ? object->getEngineNode() : nullptr;
+}
+
+std::string GameApplication::variable(const std::string& name) const {
+    return WUX::CVarsContainer::instance().getStringVar(name);
+}
 
 bool GameApplication::goToSceneNamed(const std::string& name) {
     const int scene = book() ? CCreativeStructHelper::findSceneByName(book()->getScenes(), name) : -1;

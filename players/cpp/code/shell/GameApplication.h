@@ -19,6 +19,8 @@ public:
     bool launched() override;
     void enteredBackground() override;
     void willEnterForeground() override;
+    stage::Node* objectNode(const std::string& id) const override;
+    std::string variable(const std::string& name) const override;
 
     void reloadContent(bool debugPlayer, bool plainContentManager);  // see QzEngineRestartScene
     bool goToSceneNamed(const std::string& name);

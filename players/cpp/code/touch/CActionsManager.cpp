@@ -8,6 +8,7 @@
 #include "ExecuteOperator.h"
 #include "FindObjects.h"
 #include "IGraphicInteface.h"
+#include "Journal.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Random.h"
@@ -153,8 +154,10 @@ void CActionsManager::executeNotification(const std::string& name, QzObject* sen
     stage::leadingNumber(name, number);
     if (number < 1 || number > 900) {
         qzPrint("[Notifications] Posting notification %s", name.c_str());
-        WUX::NotificationCenter::sharedNotificationCenter().post(name);
-    } else if (number >= 850) {
+        return WUX::NotificationCenter::sharedNotificationCenter().post(name);
+    }
+    stage::Journal::add("notification", number >= 850 ? "object" : "layer", {{"name", name}});
+    if (number >= 850) {
         if (sender) executeTargetedNotification(name, sender);
     } else if (const QzLayer* layer = sender ? sender->m_pLayer.get() : nullptr) {
         for (QzObject* object : CCreativeStructHelper::getListOfNotificatedObjects(scene, name, layer->m_tag))
