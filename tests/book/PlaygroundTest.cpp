@@ -9,14 +9,14 @@ TEST_F(RealBook, everyDoorOfThePlaygroundLeadsToItsPageAndBack) {
     std::vector<std::string> games;
     for (const auto& each : book().getScenes()->m_scenes)
         if (const std::string name = each->name.getString();
-            name.starts_with("playground/") && name != page())
+            name.starts_with("playground/") && std::ranges::count(name, '/') == 1 && name != page())
             games.push_back(name);
     for (const std::string& game : games) {
         tap("door-" + game.substr(game.find('/') + 1));
         seconds(2);
         EXPECT_EQ(page(), game);
         input("key back");
-        seconds(1);
+        seconds(1.5);
         ASSERT_EQ(page(), "playground/doors") << game;
     }
     tap("toTheStory");

@@ -5,6 +5,7 @@
 #include "BoardStructs.h"
 #include "Compounds.h"
 #include "DebugActions.h"
+#include "DoctorControllers.h"
 #include "EngineRenderer.h"
 #include "GestureWrapperJni.h"
 #include "ObjectStructs.h"
@@ -21,6 +22,7 @@ void registerEverything() {
     registerCompounds();
     registerRuntimeActions();
     registerDebugActions();
+    registerDoctorControllers();
     registerRestartActions();
     registerEngineRenderer();
     registerActionUtilsWrapperJni();
