@@ -16,15 +16,15 @@ stage::Action* functionCall(const ActionInfo& info) {
     const std::string call = info.pQzActionStruct->call.getString();
     const std::string id = call.substr(0, call.find('.'));
     QzObject* object = id.empty() ? nullptr : CCreativeStructHelper::getObjectByQzId(id);
-    IFuncCallInterface* functions = object ? object->getFuncCallInterface() : nullptr;
-    const IFuncCallInterface::Function* function = functions ? functions->function(call) : nullptr;
-    if (!function || !*function) {
+    const IFuncCallInterface* offer = object ? object->getFuncCallInterface() : nullptr;
+    const std::string name = call.substr(std::min(id.size() + 1, call.size()));
+    if (!offer || !offer->functions().contains(name)) {
         stage::log(5, "QZ", "there is no function %s", call.c_str());
         return nullptr;
     }
-    return stage::Call::create([info, function = *function, owner = stage::Weak<QzObject>(object)] {
-        ActionInfo context = info;
-        if (owner) function(context);
+    const auto& handler = offer->functions().at(name).handler;
+    return stage::Call::create([info, &handler, owner = stage::Weak<QzObject>(object)] {
+        if (owner) handler(*owner.get(), info);
     });
 }
 }  // namespace

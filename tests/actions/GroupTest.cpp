@@ -153,8 +153,12 @@ TEST_F(HeldGroups, takesOverAWholeGroup) {
 
 // An object with a function of its own.
 struct Piano : QzObject, IFuncCallInterface {
-    Piano() {
-        m_functions[".play"] = [this](ActionInfo& info) { heard += info.pQzObject->id.getString(); };
+    static void play(QzObject& self, const ActionInfo& call) {
+        static_cast<Piano&>(self).heard += call.pQzObject->id.getString();
+    }
+    const Functions& functions() const override {
+        static const Functions all{{"play", {"", play}}};
+        return all;
     }
     IFuncCallInterface* getFuncCallInterface() override { return this; }
     std::string heard;

@@ -19,6 +19,7 @@
 #include "PostNotification.h"
 #include "RenderTexture.h"
 #include "Scene.h"
+#include "Texture2DMutable.h"
 #include "qzLog.h"
 
 // Photos from the camera or the gallery, with a part of the page drawn over them.
@@ -97,7 +98,7 @@ Image overlayOf(const QzActionStructPickImage& data) {
 // --- The result
 
 Sprite* spriteOf(const Image& image) {
-    Texture* texture = Texture::create(image);
+    Texture* texture = Texture2DMutable::create(image);
     return texture ? Sprite::create(texture) : Sprite::create();
 }
 

@@ -72,9 +72,10 @@ bool CxmlTransformator::writeXml(int scene, const QzLayer& layer, const std::vec
     NewDocument document;
     document.add(meta, "qzMeta");
     for (const auto& object : layer.m_childObjects) {
-        object->saveObject(path);  // what it keeps in files beside this one
+        const bool saved = object->saveObject(path);
         if (!filter || canBeSeen(*object)) document.add(*object, "qzObject");
         object->cleanUpAfterSave();
+        if (!saved) return false;
     }
     return document.save(path);
 }

@@ -124,9 +124,7 @@ unsigned QzObject::getCurrentImageId(bool& isVisible) {
     unsigned index = static_cast<unsigned>(activeImageIndex.getInt());
     const unsigned images = static_cast<unsigned>(image.getStringListSize());
     if (!images) {
-        // An animation is drawn in its scene file, and photos come later.
-        if (type.getEnum() != valueOf(CObjectsTypeEnumData, "animation") &&
-            type.getEnum() != valueOf(CObjectsTypeEnumData, "precreated"))
+        if (appearance().needsImage)
             stage::log(6, "QZ", "buildEngineSpriteFromQZObject: qzImage of object %s is empty",
                        id.getString().c_str());
         index = 0;

@@ -196,7 +196,8 @@ public:
     bool isLabel() const;
     virtual void clean() {}
     virtual bool requiresPreciseTouch() const { return false; }
-    virtual void saveObject(const std::string& /*name*/) {}
+    // Writes what it keeps in files of its own beside that of its layer. False when it couldn't.
+    virtual bool saveObject(const std::string& /*layerFile*/) { return true; }
     virtual void cleanUpAfterSave() {}
     virtual bool forwardTouchesToParent() const { return true; }
     virtual stage::Node* createEngineNode(QzLayer*) { return nullptr; }

@@ -2,6 +2,7 @@
 
 #include "AuthorMessage.h"
 #include "BoardStructs.h"
+#include "IFuncCallInterface.h"
 #include "MailComposerViewController.h"
 #include "MusicStructs.h"
 #include "PanelStructs.h"
@@ -50,6 +51,17 @@ std::string section(const std::string& name, const CStrMemberContainer& record,
     return "<h2 id=\"" + name + "\">" + name + "</h2>\n" + tables(record, common);
 }
 
+std::string functionsOf(const QzActionStructBase&) { return ""; }
+
+std::string functionsOf(QzObject& object) {
+    const IFuncCallInterface* offer = object.getFuncCallInterface();
+    if (!offer) return "";
+    std::string rows;
+    for (const auto& [name, function] : offer->functions())
+        rows += "<tr><td>" + name + "</td><td>" + function.description + "</td></tr>";
+    return "<h3>Function Call:</h3>" + table("<th>Function</th><th>Description</th>", rows);
+}
+
 // First what holds for all types, then each type with its own.
 template <class Factory>
 std::string types(const std::string& name, const Factory& factory, const CBaseEnumData& names,
@@ -58,9 +70,10 @@ std::string types(const std::string& name, const Factory& factory, const CBaseEn
     for (const int type : factory.keys()) {
         const std::string typeName = names.getString(type), anchor = name + "." + typeName;
         if (typeName.empty()) continue;
+        const auto record = factory.create(type);
         index += "<a href=\"#" + anchor + "\">" + typeName + "</a>\n";
         text += "<h3 id=\"" + anchor + "\">" + typeName + "</h3>" + names.getDescription(type) + "\n" +
-                tables(*factory.create(type), &common);
+                tables(*record, &common) + functionsOf(*record);
     }
     return section(name, common) + "<p>" + index + "</p>\n" + text;
 }

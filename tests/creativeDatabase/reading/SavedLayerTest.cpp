@@ -15,7 +15,7 @@ struct SavedLayer : Reading {
 };
 
 struct Canvas : QzObject {
-    void saveObject(const std::string& to) override { savingTo = to; }
+    bool saveObject(const std::string& to) override { return savingTo = to, true; }
     void cleanUpAfterSave() override { savingTo.clear(); }
     std::string savingTo;
 };

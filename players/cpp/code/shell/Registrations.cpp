@@ -11,6 +11,7 @@
 #include "ObjectStructs.h"
 #include "PlatformCallbacks.h"
 #include "QzEngineRestartScene.h"
+#include "QzPaint.h"
 #include "RuntimeActions.h"
 #include "StructFactories.h"
 
@@ -20,6 +21,7 @@ void registerEverything() {
     registerObjectStructs();
     registerBoardStructs();
     registerCompounds();
+    registerStickerBook();
     registerRuntimeActions();
     registerDebugActions();
     registerDoctorControllers();

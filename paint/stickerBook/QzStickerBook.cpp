@@ -1,0 +1,170 @@
+#include "QzStickerBook.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "CanvasFunction.h"
+#include "DataStructs.h"
+#include "DocumentsFile.h"
+#include "FindLayers.h"
+#include "IContentController.h"
+#include "StickerBookMgr.h"
+#include "qzLog.h"
+
+using namespace stage;
+using Interfaces = CQZActionsInterfaces;
+using WUX::CMService;
+
+namespace {
+// The name of the child's own picture, when the layer that shows it is one of these; else "".
+std::string customBackgroundName(const std::vector<std::string>& backgroundLayers) {
+    if (std::ranges::count(backgroundLayers, StickerBookFile::customLayer) == 0) return "";
+    const QzLayer* layer = CCreativeStructHelper::getLayer(CCreativeStructHelper::getCurrentScene(),
+                                                           StickerBookFile::customLayer);
+    if (!layer || layer->m_childObjects.empty()) return "";
+    return removeDirectoryPrefix(layer->m_childObjects[0]->image.getStringSafely(0));
+}
+
+void restoreCustomBackground(const StickerBookFile& file) {
+    const std::string saved = CMService::lookForFile(file.customBackground);
+    const std::string shown =
+        saved.empty() ? "" : newDocumentsFile(customBackgroundName(file.backgroundLayers));
+    if (shown.empty() || !CMService::copyFile(saved, shown, true)) return;
+    // It may have been built before the sticker book, with the picture that was there before.
+    if (IContentController* book = Interfaces::ms_pContentController)
+        book->unloadLayer(StickerBookFile::customLayer);
+}
+
+std::string folderOf(const std::string& path) { return std::filesystem::path(path).parent_path(); }
+}  // namespace
+
+const IFuncCallInterface::Functions& QzStickerBook::functions() const {
+    static const Functions all = [paintFunctions = QzPaint::functions()]() mutable {
+        using Book = StickerBookMgr;
+        Functions own{
+            {"addSticker", canvasFunction<Book, QzActionStructDataList>(
+                               "qzData (Sticker image path)",
+                               [](Book& book, auto& call, QzObject* caller) {
+                                   const Node* from = caller ? caller->getEngineNode() : nullptr;
+                                   book.addSticker(call.dataList.getStringSafely(0),
+                                                   call.dataList.getStringSafely(1),
+                                                   from ? from->parentToWorld() * from->position() : Point{});
+                               })},
+            {"setStickerBookMode",
+             canvasFunction<Book, QzActionStructValue>(
+                 "qzIntValue (0 - Sticker / 1- Draw)",
+                 [](Book& book, auto& call, auto) { book.setStickerMode(call.intValue.getInt() == 0); })},
+            {"setBackgroundImage",
+             canvasFunction<Book, QzActionStructData>(
+                 "qzData (background image path)",
+                 [](Book& book, auto& call, auto) { book.setBackgroundImage(call.data.getString()); })},
+            {"setFrameImage",
+             canvasFunction<Book, QzActionStructData>(
+                 "qzData (frame image path)",
+                 [](Book& book, auto& call, auto) { book.setFrameImage(call.data.getString()); })},
+            {"setDelegate", canvasFunction<Book, QzActionStructBase>(
+                                "NO DATA", [](Book& book, auto&, auto) { book.setDelegate(); })},
+            {"setActiveBackGroundLayer",
+             {"qzData (Active background layer)",
+              [](QzObject& self, const ActionInfo& call) {
+                  if (auto* layers = dynamic_cast<QzActionStructDataList*>(call.pQzActionStruct.get()))
+                      static_cast<QzStickerBook&>(self).setActiveBackGroundLayer(
+                          layers->dataList.getStringList());
+              }}},
+        };
+        own.merge(paintFunctions);
+        return own;
+    }();
+    return all;
+}
+
+// --- On the page
+
+StickerBookMgr* QzStickerBook::stickerBookMgr() const {
+    return dynamic_cast<StickerBookMgr*>(getEngineNode());
+}
+
+Node* QzStickerBook::createEngineNode(QzLayer*) {
+    const std::optional<StickerBookFile> saved = takeSavedFile();
+    if (saved) {
+        m_activeBackgroundLayers = saved->backgroundLayers;
+        restoreCustomBackground(*saved);
+    }
+    loadBackgroundLayers();
+    auto* book = createPooled<StickerBookMgr>(*this);
+    if (book && saved) book->restore(*saved);
+    if (book && m_pendingSticker) book->add(*std::exchange(m_pendingSticker, nullptr));
+    return book;
+}
+
+std::optional<StickerBookFile> QzStickerBook::takeSavedFile() {
+    const std::string name = xmlPath.getString();
+    xmlPath = QzStickerBook().xmlPath;
+    return name.empty() ? std::nullopt : StickerBookFile::read(CMService::lookForFile(name));
+}
+
+void QzStickerBook::loadBackgroundLayers() {
+    if (m_activeBackgroundLayers.empty()) m_activeBackgroundLayers = backGroundLayerList.getStringList();
+    IContentController* book = Interfaces::ms_pContentController;
+    if (!book) return;
+    // The book refuses layers by name while it turns a page.
+    const bool isTurning = book->getInSceneTransition();
+    book->setInSceneTransition(false);
+    for (const std::string& name : std::vector(m_activeBackgroundLayers))
+        book->loadLayer(name, 0, 0, -1, false, isTurning);
+    book->setInSceneTransition(isTurning);
+}
+
+void QzStickerBook::setActiveBackGroundLayer(const std::vector<std::string>& layers) {
+    m_activeBackgroundLayers = layers;
+    IContentController* book = Interfaces::ms_pContentController;
+    if (!book || !stickerBookMgr() || !stickerBookMgr()->onStage()) return;
+    for (const std::string& name : backGroundLayerList.getStringList()) book->unloadLayer(name);
+    for (const std::string& name : layers) book->loadLayer(name);
+}
+
+void QzStickerBook::setPendingSticker(Sprite* picture, const std::string& sound,
+                                      const std::string& imagePath) {
+    m_pendingSticker = picture ? createPooled<Sticker>(picture->texture()) : nullptr;
+    if (!m_pendingSticker) return;
+    m_pendingSticker->image = imagePath;
+    m_pendingSticker->sound = sound;
+    m_pendingSticker->setFlipX(picture->flipX());
+    m_pendingSticker->setScale(picture->scaleX(), picture->scaleY());
+    m_pendingSticker->setRotation(picture->rotation());
+    m_pendingSticker->setPosition(picture->position());
+}
+
+void QzStickerBook::resetStickerBook() {
+    if (paintMgr()) paintMgr()->resetPainting();
+}
+
+// --- Saving
+
+// The file comes last: it never names a picture that isn't there.
+bool QzStickerBook::saveStickerBook(const std::string& path) const {
+    const std::string folder = folderOf(path);
+    if (!stickerBookMgr() || folder.empty()) return false;
+    StickerBookFile contents;
+    contents.backgroundLayers = m_activeBackgroundLayers;
+    const std::string custom = CMService::lookForFile(customBackgroundName(m_activeBackgroundLayers));
+    const std::string copy = folder + "/background.jpg";
+    if (!custom.empty()) contents.customBackground = removeDirectoryPrefix(copy);
+    const bool saved = (custom.empty() || CMService::copyFile(custom, copy, true)) &&
+                       stickerBookMgr()->savePictures(folder, contents) && contents.write(path);
+    if (!saved) qzLog(6, "QZ", "StickerBookMgr::saveToFile Failed");
+    return saved;
+}
+
+bool QzStickerBook::saveObject(const std::string& layerFile) {
+    if (!stickerBookMgr() || folderOf(layerFile).empty()) return true;
+    const std::string path = folderOf(layerFile) + "/" + StickerBookFile::usualName;
+    xmlPath.setString(path);
+    return saveStickerBook(path);
+}
+
+void QzStickerBook::cleanUpAfterSave() {
+    if (stickerBookMgr()) xmlPath = QzStickerBook().xmlPath;
+}

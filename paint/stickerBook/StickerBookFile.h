@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+// What "stickerbook.xml" says. Pictures are named as the look-up finds them; those that the child made lie
+// beside the file.
+struct StickerBookFile {
+    static constexpr const char* usualName = "stickerbook.xml";
+
+    struct Sticker {
+        std::string image, sound;
+        float flipX = 0, positionX = 0, positionY = 0, rotate = 0, scaleX = 0, scaleY = 0;
+    };
+    std::vector<std::string> backgroundLayers;
+    std::string customBackground;                  // the picture of `customLayer`
+    std::optional<std::string> background, frame;  // "" = none; without them the book keeps its own
+    std::string canvas;
+    std::vector<Sticker> stickers;  // from back to front
+
+    // The background layer that shows the child's own picture, as its first object.
+    static constexpr const char* customLayer = "customBackgroundlayer";
+
+    static std::optional<StickerBookFile> read(const std::string& path);
+    bool write(const std::string& path) const;
+};
+
+// A full path as a name for the look-up, which still holds when the app has moved.
+std::string removeDirectoryPrefix(const std::string& path);
