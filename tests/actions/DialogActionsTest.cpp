@@ -1,35 +1,69 @@
+#include "ParentalGateManager.h"
 #include "PlayedActions.h"
+#include "RealBook.h"
 
 namespace {
 
-struct DialogActions : PlayedActions {
-    DialogActions() {
-        for (const char* name : {"2101", "2102", "2103"}) listen(name);
-    }
-};
+using DialogActions = PlayedActions;
 
-TEST_F(DialogActions, askWithButtons) {
-    const std::string question =
-        "<qzTitle>Sleep?</qzTitle><qzText>Pip is tired.</qzText><qzButtonText>Yes</qzButtonText>"
-        "<qzButtonText>No</qzButtonText><qzButtonText>Later</qzButtonText><qzButtonText>4</qzButtonText>"
-        "<qzNotificationIdentifyerList>2101</qzNotificationIdentifyerList>"
-        "<qzNotificationIdentifyerList>2102</qzNotificationIdentifyerList>";
+TEST_F(RealBook, aMessageBoxIsAnsweredOnce) {
+    const auto question = [](const std::string& trigger, const std::string& title) {
+        return "<qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='" + trigger +
+               "'><qzAction qzType='showMessageBox' qzTitle='" + title +
+               R"('><qzText>Pip is tired.</qzText>
+            <qzButtonText>Yes</qzButtonText><qzButtonText>No</qzButtonText><qzButtonText>Later</qzButtonText>
+            <qzNotificationIdentifyerList>yes)" +
+               title + R"(</qzNotificationIdentifyerList>
+            <qzNotificationIdentifyerList>no</qzNotificationIdentifyerList></qzAction></qzActionsGroup>)";
+    };
+    openPage("<qzLayer qzName='bed'><qzObject qzType='lable' qzImage='z'>" + question("sleep", "Sleep?") +
+             question("eat", "Eat?") + "</qzObject></qzLayer>");
+    const stage::Point yes{332, 292}, no{512, 292}, later{692, 292}, beside{10, 10};
     const struct {
-        float x, y;  // of the finger
-        const char* posted;
-    } cases[] = {{220, 310, "1 2101"}, {512, 310, "1 2102"}, {800, 310, ""}, {512, 420, ""}, {10, 10, ""}};
+        stage::Point first, second;
+        int yes, no;
+    } cases[] = {{yes, yes, 1, 0}, {no, yes, 0, 1}, {later, no, 0, 0}, {beside, no, 0, 0}};
     for (const auto& row : cases) {
-        play("showMessageBox", question);
-        frame();
-        play("showMessageBox", question);  // one is enough
-        frame();
-        const size_t shown = scene->children().size();
-        notes();
-        tap(row.x, row.y);
-        frame();
-        EXPECT_EQ(notes(), row.posted) << row.x;
-        EXPECT_EQ(scene->children().size(), shown - 1);
+        forget();
+        post("sleep");
+        post("eat");  // one is enough
+        seconds(1);
+        tap(row.first);
+        tap(row.second);
+        seconds(1);
+        EXPECT_EQ(std::pair(posted("yesSleep?"), posted("no")), std::pair(row.yes, row.no));
+        EXPECT_EQ(book().getCurrentScene()->m_layers.size(), 1);
     }
+    post("sleep");
+    turnTo("blank");
+    turnTo("page");
+    post("eat");
+    seconds(1);
+    tap(yes);
+    EXPECT_EQ(posted("yesEat?"), 1);
+    EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(RealBook, aBookWithoutFilesOfItsOwnShowsTheWholeGate) {
+    configure(R"({"orientation": "landscape", "parentalGateFrequency": "always"})");
+    openPage(R"(<qzLayer qzName="shop"><qzObject qzType="lable" qzId="shop" qzImage="shop">
+        <qzBasePosition x="5" y="5"/><qzActionsGroup><qzAction qzType="startBookshelf"/>
+        <qzAction qzType="sendNotification" qzNotificationIdentifyer="passed"/></qzActionsGroup></qzObject></qzLayer>)");
+    tap("shop");
+    seconds(1);
+    EXPECT_EQ(posted("passed"), 0);
+    for (int i = 0; i < 4; ++i) tap(stage::Point{737, 346});  // the octopus
+    EXPECT_TRUE(waitFor("passed"));
+
+    int failed = 0;
+    ParentalExternalGateManager::createReadAndTapGate({}, [&] { ++failed; });
+    seconds(1);
+    input("background");
+    input("foreground");
+    seconds(1);
+    EXPECT_EQ(failed, 1);
+    EXPECT_EQ(errors(), "");
 }
 
 TEST_F(DialogActions, showAchievements) {

@@ -69,7 +69,7 @@ TEST(CMService, listsFoldersOfAllRootsByName) {
     folders.write("content/packages/zoo/a.xml");
     folders.write("packages/packages/farm/farm.lua");
     using Names = std::set<std::string>;
-    EXPECT_EQ(CMService::getDirContents("packages", "", true), (Names{"farm", "zoo"}));
+    EXPECT_EQ(CMService::getDirContents("packages", "", true), (Names{"farm", "parental_gate", "zoo"}));
     EXPECT_EQ(CMService::getDirContents("packages/zoo", ".lua;.bvr", false), (Names{"a.bvr", "zoo.lua"}));
     EXPECT_EQ(CMService::getDirContents("packages/zoo", "", true), Names{});
     EXPECT_EQ(CMService::getDirContents("none", "", false), Names{});

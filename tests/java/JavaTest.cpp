@@ -5,6 +5,7 @@
 #include "Call.h"
 #include "EntryPoints.h"
 #include "Numbers.h"
+#include "PlatformCallbacks.h"
 #include "Run.h"
 
 namespace {
@@ -26,6 +27,7 @@ struct Java : Run {
                                java::native<&picked>("picked")});
         java::registerNatives("ImagePickerWrapperJni", {java::native<&cancelled>("notifyPickingCancelled")});
     }
+    ~Java() override { registerPlatformCallbacks(); }
 };
 
 TEST_F(Java, signaturesFollowFromFunctions) {

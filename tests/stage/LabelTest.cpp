@@ -58,7 +58,8 @@ TEST_F(Labels, andPicturesSurviveALostGraphicsMemory) {
 
 TEST_F(Labels, runLikeTheirFirstLetter) {
     float y = 180;
-    for (const char* text : {"שלום, Anna 12 עולם!", "12. שלום", "Anna (שלום עולם) 12!", "مرحبا بالعالم"}) {
+    for (const char* text : {"שלום, Anna 12 עולם!", "12. שלום", "Anna (שלום עולם) 12!", "مرحبا ١٢٣ بالعالم",
+                             "Pip: אב 12 גד, hi"}) {
         put(Label::create(text, "ArialHebrew", 20), 120, y);
         y -= 40;
     }

@@ -18,8 +18,10 @@ using Interfaces = CQZActionsInterfaces;
 namespace {
 
 void CQZShowMessageBox(const QzActionStructShowMessageBox& data, const ActionInfo& info) {
+    if (!info.pQzScene) return;
     CMessageBoxLayer::show(
-        data.title.getString(), data.text.getStringSafely(0), data.buttonText.getStringList(),
+        *info.pQzScene.get(), data.title.getString(), data.text.getStringSafely(0),
+        data.buttonText.getStringList(),
         [names = data.notificationIdentifyerList.getStringList(), sender = info.pQzObject](size_t button) {
             if (button < names.size()) postNotification(names[button], sender.get());
         });

@@ -1,5 +1,32 @@
 #include "MenuStructs.h"
 
+#include "CMService.h"
+#include "ImageMenuItem.h"
+#include "Label.h"
+#include "Menu.h"
+
+stage::Node* QzObjectStructMenu::createEngineNode(QzLayer*) {
+    stage::Menu* menu = stage::Menu::create();
+    if (!zOrder.atDefault()) {  // it comes before the layers below that z-order
+        menu->setTouchPriority(1000 - zOrder.getInt());
+        menu->setTouchEnabled(true);
+    }
+    const int count = int(menuItems.size());
+    const float distance = count == 2 ? 240 : count == 3 ? 180 : 0;
+    for (int i = 0; i < count; ++i) {
+        const std::string normal = WUX::CMService::lookForFile(normalButtonImage.getStringSafely(i)),
+                          selected = WUX::CMService::lookForFile(selectedButtonImage.getStringSafely(i));
+        if (normal.empty() || selected.empty()) continue;
+        stage::MenuItem* item = stage::ImageMenuItem::create(normal, selected, "", menuItems[i].pressed);
+        item->setPosition(distance * (float(i) - float(count - 1) / 2), 0);
+        stage::Label* label = stage::Label::create(menuItems[i].label, "Arial", 30);
+        label->setPosition(87.5f, 31.5f);
+        item->addChild(label);
+        menu->addChild(item, i, i);
+    }
+    return menu;
+}
+
 // An id counts wherever it stands in the text. What all buttons share is needed as soon as there is one.
 
 void QzObjectStructGamesMenu::AddResourcesToList(FileList& files) const {

@@ -78,5 +78,7 @@ public:
         std::string label;
     };
     std::vector<Button> menuItems;
+
+    stage::Node* createEngineNode(QzLayer*) override;
     Appearance appearance() const override { return {.takesOpacity = false, .takesFlips = false}; }
 };

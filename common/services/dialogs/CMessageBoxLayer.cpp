@@ -1,58 +1,124 @@
 #include "CMessageBoxLayer.h"
 
-#include <algorithm>
-#include <limits>
+#include "BuildObjects.h"
+#include "CQZActionsInterfaces.h"
+#include "ConfigurationService.h"
+#include "FindLayers.h"
+#include "GroupBuilder.h"
+#include "IContentController.h"
+#include "LabelStructs.h"
+#include "MenuStructs.h"
+#include "NewActions.h"
+#include "Post.h"
 
-#include "Director.h"
-#include "Label.h"
-#include "MessagePanel.h"
-#include "Scene.h"
+namespace {
+const std::string boxLayer = "messageBox", boxFiles = "platform/misc/messageBox/msgBox";
+constexpr const char* closeBox = "MessageBoxCloseIndicator";
+constexpr float popTime = 0.7f;
 
-using namespace stage;
+void setCorners(QzObject& object, float left, float right, float bottom, float top) {
+    for (CBaseFloat* edge : {&object.topLeftX, &object.bottomLeftX}) edge->setFloat(left);
+    for (CBaseFloat* edge : {&object.topRightX, &object.bottomRightX}) edge->setFloat(right);
+    for (CBaseFloat* edge : {&object.bottomLeftY, &object.bottomRightY}) edge->setFloat(bottom);
+    for (CBaseFloat* edge : {&object.topLeftY, &object.topRightY}) edge->setFloat(top);
+}
+}  // namespace
 
-void CMessageBoxLayer::show(const std::string& title, const std::string& text,
+void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std::string& text,
                             std::vector<std::string> buttons, Pressed pressed) {
-    static Weak<CMessageBoxLayer> open;
-    constexpr int aboveThePage = 1 << 20;
-    Scene* page = Director::get().runningScene();
-    if (!page || (open && open->onStage())) return;
-    const auto box = make<CMessageBoxLayer>();
+    IContentController* book = CQZActionsInterfaces::ms_pContentController;
+    if (!book || book->checkIfLayerIsLoaded(boxLayer)) return;
+    const auto box = std::make_shared<CMessageBoxLayer>();
+    box->m_scene = &scene;
     box->m_pressed = std::move(pressed);
+    box->setGenerated(true);
+    box->name.setString(boxLayer);
+    box->loadAtInit.setBool(false);
+    box->scale.setFloat(0);
+
+    QzObject& shade = box->addPicture("BlockingView.png", {50, 50});
+    shade.opacity.setInt(0);
+    shade.scale.setFloat(1000);
+    group(shade, "automatic").then(fadeTo(255, popTime));
+
+    QzObject& paper = box->addPicture("Background.png", {50, 50});
+    setCorners(paper, 0, 100, 0, 100);
+    group(paper, "automatic")
+        .onLayer()
+        .then(eased(scaleTo(1, popTime), valueOf(CEaseModeEnumData, "easeBackOut"), 2));
+    for (GroupBuilder closing : {notificationGroup(paper, closeBox), group(paper, "onTouchesBegan")})
+        closing.onLayer()
+            .then(eased(scaleTo(0, popTime), valueOf(CEaseModeEnumData, "easeBackIn"), 2))
+            .then(unloadLayer(boxLayer));
+
+    box->addText(title, 40, 28, {18, 40, 55});
+    box->addText(text, 28, 20, {40, 40, 40});
     buttons.resize(3);
-    box->build(title, text, buttons);
-    page->addChild(box.get(), aboveThePage);
-    open = box;
+    box->addButtons(buttons);
+    box->addPicture("CloseButton.png", WUX::ConfigurationService::instance().isLandscape()
+                                           ? Percentages{77, 70}
+                                           : Percentages{84, 66});
+    scene.reinsertLayer(box);
+    book->loadLayer(boxLayer);
 }
 
-void CMessageBoxLayer::build(const std::string& title, const std::string& text,
-                             const std::vector<std::string>& buttons) {
-    init({0, 0, 0, 110});
-    const float unit = contentSize().width / 100, height = 6 * unit, gap = 2 * unit;
-    const Rect paper = addMessage(*this, text, title, height + 3 * unit);
-    for (size_t i = 0; i < buttons.size(); ++i)
-        if (i == 0 || !buttons[i].empty()) m_buttons.push_back({i, {}});
-    const auto count = static_cast<float>(m_buttons.size());
-    const float width = std::min((paper.width - 6 * unit - (count - 1) * gap) / count, 30 * unit);
-    float left = paper.midX() - (count * width + (count - 1) * gap) / 2;
-    for (auto& [index, place] : m_buttons) {
-        place = {left, paper.y + 3 * unit, width, height};
-        left += width + gap;
-        ColorLayer* button = ColorLayer::create({70, 110, 150, 255}, width, height);
-        button->setPosition(place.origin());
-        Label* label = Label::create(buttons[index], "Arial Bold", 2.5f * unit);
-        label->setPosition(width / 2, height / 2);
-        label->setScale(std::min(1.f, (width - unit) / std::max(label->contentSize().width, 1.f)));
-        button->addChild(label);
-        addChild(button);
+QzObject& CMessageBoxLayer::addPicture(const char* file, Percentages place) {
+    QzObject& picture =
+        *CCreativeStructHelper::createAndAddNewObject(*this, valueOf(CObjectsTypeEnumData, "regularSprite"));
+    picture.image.setStringList(boxFiles + file);
+    picture.basePosition.setPos(place);
+    return picture;
+}
+
+void CMessageBoxLayer::addText(const std::string& text, float y, float size, std::array<int, 3> color) {
+    auto& label = dynamic_cast<QzObjectStructLabel&>(*CCreativeStructHelper::createAndAddNewObject(
+        *this, valueOf(CObjectsTypeEnumData, "lableWithFrame")));
+    label.image.setStringList(text);
+    label.basePosition.setPos({50, y});
+    label.redPercentage.setInt(color[0]);
+    label.greenPercentage.setInt(color[1]);
+    label.bluePercentage.setInt(color[2]);
+    label.fontType.setEnum(std::string("ArialMT"));
+    label.fontSize.setFloat(size);
+    setCorners(label, 25, 75, 45, 95);
+}
+
+void CMessageBoxLayer::addButtons(const std::vector<std::string>& buttons) {
+    auto& menu = dynamic_cast<QzObjectStructMenu&>(
+        *CCreativeStructHelper::createAndAddNewObject(*this, valueOf(CObjectsTypeEnumData, "menu")));
+    menu.image.setStringList(boxLayer);  // never shown, but without one it gets no node
+    menu.basePosition.setPos({50, 38});
+    menu.zOrder.setInt(3000);
+    for (size_t i = 0; i < buttons.size(); ++i) {
+        if (i > 0 && buttons[i].empty()) continue;
+        menu.normalButtonImage.setStringList(boxFiles + "Button" + std::to_string(i + 1) + ".png");
+        menu.selectedButtonImage.setStringList(boxFiles + "ButtonSelected" + std::to_string(i + 1) + ".png");
+        menu.menuItems.push_back({[box = stage::Weak<CMessageBoxLayer>(this), i](auto*) {
+                                      if (box) box->menuCallback(i);
+                                  },
+                                  buttons[i]});
     }
-    setTouchPriority(std::numeric_limits<int>::min());
-    setTouchEnabled(true);
 }
 
-void CMessageBoxLayer::onTouchEnded(Touch& touch, const TouchEvent&) {
-    const auto pressed = std::find_if(m_buttons.begin(), m_buttons.end(), [&](const auto& button) {
-        return button.second.contains(touch.location());
+void CMessageBoxLayer::menuCallback(size_t button) {
+    const QzObject& paper = *m_childObjects[1];
+    const bool isClosing = paper.m_actionGroups[1]->m_run || paper.m_actionGroups[2]->m_run;
+    const Pressed pressed = std::exchange(m_pressed, nullptr);
+    if (isClosing || !pressed) return;
+    CQZActionsInterfaces::ms_pContentController->sendNotification(closeBox, nullptr);
+    pressed(button);
+}
+
+// Its own group is still running.
+void CMessageBoxLayer::unloadCompleted() {
+    stage::post([box = stage::Weak<CMessageBoxLayer>(this)] {
+        if (box && box->m_scene && !box->getEngineNode()) takeLayer(box->m_scene->m_layers, *box.get());
     });
-    removeFromParent();
-    if (pressed != m_buttons.end()) m_pressed(pressed->first);
+}
+
+void CMessageBoxLayer::appendMessageBoxResources(FileList& files) {
+    for (const char* file : {"Background.png", "Button1.png", "Button2.png", "Button3.png",
+                             "ButtonSelected1.png", "ButtonSelected2.png", "ButtonSelected3.png",
+                             "CloseButton.png", "BlockingView.png", "TapButton.mp3"})
+        files.add(boxFiles + file);
 }

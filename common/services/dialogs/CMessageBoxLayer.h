@@ -4,24 +4,28 @@
 #include <string>
 #include <vector>
 
-#include "ColorLayer.h"
+#include "QzScene.h"
 
-// A question that content asks, with up to three buttons. Nothing else on the page can be touched until it is
-// answered; a tap beside the buttons answers nothing. It goes with its page.
-class CMessageBoxLayer : public stage::ColorLayer {
+// A question that content asks, with up to three buttons: the layer "messageBox" of the page, played like any
+// other. A tap beside the buttons, or the notification "MessageBoxCloseIndicator", closes it without an
+// answer.
+class CMessageBoxLayer : public QzLayer {
 public:
-    using Pressed = std::function<void(size_t button)>;
+    using Pressed = std::function<void(size_t button)>;  // at most once
 
-    // Nothing happens while another one is open. The first button is there even without a text.
-    static void show(const std::string& title, const std::string& text, std::vector<std::string> buttons,
-                     Pressed pressed);
+    // Nothing happens while another one is on screen. The first button is there even without a text.
+    static void show(QzScene& scene, const std::string& title, const std::string& text,
+                     std::vector<std::string> buttons, Pressed pressed);
+    static void appendMessageBoxResources(FileList& files);
 
-    bool onTouchBegan(stage::Touch&, const stage::TouchEvent&) override { return onStage(); }
-    void onTouchEnded(stage::Touch& touch, const stage::TouchEvent&) override;
+    void unloadCompleted() override;
 
 private:
-    void build(const std::string& title, const std::string& text, const std::vector<std::string>& buttons);
+    QzObject& addPicture(const char* name, std::pair<float, float> place);
+    void addText(const std::string& text, float y, float size, std::array<int, 3> color);
+    void addButtons(const std::vector<std::string>& buttons);
+    void menuCallback(size_t button);
 
-    std::vector<std::pair<size_t, stage::Rect>> m_buttons;
+    stage::Weak<QzScene> m_scene;
     Pressed m_pressed;
 };

@@ -12,6 +12,7 @@
 #include "NotificationCenter.h"
 #include "Overlay.h"
 #include "Post.h"
+#include "Sprite.h"
 #include "Switches.h"
 
 namespace WUX {
@@ -61,11 +62,11 @@ void ProgressDialogService::show() {
     const auto overlay = stage::make<stage::Overlay>();
     overlay->init({0, 0, 0, 60});
     const stage::Size page = overlay->contentSize();
-    stage::ColorLayer* hand =
-        stage::ColorLayer::create({255, 255, 255, 255}, page.height / 8, page.height / 50);
-    hand->setPosition(page.width / 2 - page.height / 16, page.height / 2);
-    hand->run(stage::RepeatForever::create(stage::RotateBy::create(1, 360)));
-    overlay->addChild(hand);
+    if (stage::Sprite* wheel = stage::Sprite::create("platform/misc/activityindicator.png")) {
+        wheel->setPosition(page.width / 2, page.height / 2);
+        wheel->run(stage::RepeatForever::create(stage::RotateBy::create(1, 360)));
+        overlay->addChild(wheel);
+    }
     overlay->show();
     spinner = overlay;
 }

@@ -12,6 +12,29 @@ namespace {
 
 constexpr Color3 ink{70, 55, 50};
 
+// A sheet of paper in the middle of a page, with a heading and a text. Answers where it lies.
+Rect addMessage(Node& page, const std::string& text, const std::string& title) {
+    const Size size = page.contentSize();
+    const float width = size.width * 0.7f, margin = size.width * 0.03f, middle = size.width / 2;
+    Label* heading = Label::create(title, "Arial Bold", size.width / 32, {width, 0});
+    Label* words = Label::create(text, "Arial", size.width / 40, {width, 0});
+    const float height = heading->contentSize().height + words->contentSize().height + 3 * margin;
+
+    const Rect place{middle - width / 2 - margin, (size.height - height) / 2, width + 2 * margin, height};
+    ColorLayer* paper = ColorLayer::create({255, 250, 240, 255}, place.width, place.height);
+    paper->setPosition(place.origin());
+    page.addChild(paper);
+    float top = place.maxY();
+    for (Label* label : {heading, words}) {
+        label->setAnchor({0.5f, 1});
+        label->setColor(ink);
+        label->setPosition(middle, top -= margin);
+        top -= label->contentSize().height;
+        page.addChild(label);
+    }
+    return place;
+}
+
 class MessagePanel : public Overlay {
 public:
     MessagePanel(const std::string& text, const std::string& title, std::function<void()> closed)
@@ -39,28 +62,6 @@ private:
 };
 
 }  // namespace
-
-Rect addMessage(Node& page, const std::string& text, const std::string& title, float roomBelow) {
-    const Size size = page.contentSize();
-    const float width = size.width * 0.7f, margin = size.width * 0.03f, middle = size.width / 2;
-    Label* heading = Label::create(title, "Arial Bold", size.width / 32, {width, 0});
-    Label* words = Label::create(text, "Arial", size.width / 40, {width, 0});
-    const float height = heading->contentSize().height + words->contentSize().height + 3 * margin + roomBelow;
-
-    const Rect place{middle - width / 2 - margin, (size.height - height) / 2, width + 2 * margin, height};
-    ColorLayer* paper = ColorLayer::create({255, 250, 240, 255}, place.width, place.height);
-    paper->setPosition(place.origin());
-    page.addChild(paper);
-    float top = place.maxY();
-    for (Label* label : {heading, words}) {
-        label->setAnchor({0.5f, 1});
-        label->setColor(ink);
-        label->setPosition(middle, top -= margin);
-        top -= label->contentSize().height;
-        page.addChild(label);
-    }
-    return place;
-}
 
 void showMessagePanels() {
     setMessagePanel([](const std::string& text, const std::string& title, std::function<void()> closed) {

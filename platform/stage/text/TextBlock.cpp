@@ -23,7 +23,7 @@ TextBlock::TextBlock(const std::string& text, const std::string& fontName, float
     std::u32string letters = fromUtf8(text);
     std::replace(letters.begin(), letters.end(), U'\t', U' ');
     std::erase_if(letters, [](char32_t letter) { return letter < ' ' && letter != '\n'; });
-    m_leadingScript = leadingScript(letters);
+    m_runsLeft = beginsLeftward(letters);
     for (size_t start = 0, end; start <= letters.size(); start = end + 1) {
         end = std::min(letters.find(U'\n', start), letters.size());
         breakLines(std::u32string_view(letters).substr(start, end - start), width);
@@ -57,26 +57,27 @@ void TextBlock::breakLines(std::u32string_view rest, float most) {
 
 std::vector<TextBlock::Run> TextBlock::runs(std::u32string_view line) const {
     std::vector<Run> result;
-    const std::vector<const char*> scripts = scriptsOf(line, m_leadingScript);
+    const std::vector<Direction> directions = directionsOf(line, m_runsLeft);
+    int highest = 0;
     for (size_t i = 0; i < line.size(); ++i) {
         const char32_t letter = line[i];
         const bool blank = letter == ' ' || (letter >= 0x200B && letter <= 0x200F);  // or without width
         Font* font = m_font.has(letter) || !m_rest.has(letter) ? &m_font : &m_rest;
         const Run* last = result.empty() ? nullptr : &result.back();
-        const bool joins = last && (blank ? runsLeft(last->script) == runsLeft(scripts[i])
-                                          : last->font == font && last->script == scripts[i]);
-        if (!joins) result.push_back({font, scripts[i], ""});
+        const auto [level, script] = directions[i];
+        const bool joins =
+            last && last->level == level && (blank || (last->font == font && last->script == script));
+        if (!joins) result.push_back({font, script, level, ""});
         result.back().text += toUtf8({&letter, 1});
+        highest = std::max(highest, level);
     }
-    // As they stand on the page. What runs to the left is in reverse order: the whole line when it begins so,
-    // apart from what runs to the right in it.
-    const bool lineRunsLeft = runsLeft(m_leadingScript);
-    if (lineRunsLeft) std::reverse(result.begin(), result.end());
-    for (auto run = result.begin(); run != result.end();) {
-        const auto unlike = [&](const Run& other) { return runsLeft(other.script) != runsLeft(run->script); };
-        const auto end = std::find_if(run, result.end(), unlike);
-        if (runsLeft(run->script) != lineRunsLeft) std::reverse(run, end);
-        run = end;
+    // As they stand on the page: each phrase is reversed, from the innermost ones outwards.
+    for (int level = highest; level > 0; --level) {
+        const auto isInside = [&](const Run& run) { return run.level >= level; };
+        for (auto first = result.begin(), end = first; end != result.end(); std::reverse(first, end)) {
+            first = std::find_if(end, result.end(), isInside);
+            end = std::find_if_not(first, result.end(), isInside);
+        }
     }
     return result;
 }

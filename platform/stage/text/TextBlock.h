@@ -34,6 +34,7 @@ private:
     struct Run {
         Font* font;
         const char* script;
+        int level;  // see WritingSystems.h
         std::string text;
     };
     // From left to right.
@@ -43,7 +44,7 @@ private:
 
     Font &m_font, &m_rest;
     float m_fontSize;
-    const char* m_leadingScript = "Latn";
+    bool m_runsLeft = false;
     Size m_size;
     std::vector<std::u32string> m_lines;
 };

@@ -1,7 +1,8 @@
 #include "WritingSystems.h"
 
+#include <fribidi.h>
+
 #include <algorithm>
-#include <iterator>
 
 namespace stage {
 
@@ -22,36 +23,35 @@ const char* scriptOf(char32_t letter) {
     return "Latn";
 }
 
-bool isNumber(char32_t letter) { return letter >= '0' && letter <= '9'; }
-
-bool isSign(char32_t letter) {
-    if (letter < 0x80) return !isNumber(letter) && !((letter | 0x20) >= 'a' && (letter | 0x20) <= 'z');
-    return letter < 0xC0 || letter == 0xD7 || letter == 0xF7 || (letter >= 0x2000 && letter < 0x2C00);
+std::vector<FriBidiCharType> typesOf(std::u32string_view text) {
+    std::vector<FriBidiCharType> types;
+    for (const char32_t letter : text) types.push_back(fribidi_get_bidi_type(letter));
+    return types;
 }
 }  // namespace
 
 bool runsLeft(const char* script) { return script[0] == 'A' || script[0] == 'H'; }
 
-const char* leadingScript(std::u32string_view text) {
-    const auto first = std::find_if(text.begin(), text.end(),
-                                    [](char32_t letter) { return !isSign(letter) && !isNumber(letter); });
-    return first == text.end() ? "Latn" : scriptOf(*first);
+bool beginsLeftward(std::u32string_view text) {
+    return fribidi_get_par_direction(typesOf(text).data(), int(text.size())) == FRIBIDI_PAR_RTL;
 }
 
-std::vector<const char*> scriptsOf(std::u32string_view line, const char* leading) {
-    std::vector<const char*> result;
-    for (const char32_t letter : line) result.push_back(scriptOf(letter));
-    const char* before = leading;
+std::vector<Direction> directionsOf(std::u32string_view line, bool textRunsLeft) {
+    const std::vector<FriBidiCharType> types = typesOf(line);
+    std::vector<FriBidiBracketType> brackets;
+    for (const char32_t letter : line) brackets.push_back(fribidi_get_bracket(letter));
+    std::vector<FriBidiLevel> levels(line.size());
+    FriBidiParType base = textRunsLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), int(line.size()), &base,
+                                             levels.data()))
+        std::ranges::fill(levels, 0);
+
+    std::vector<Direction> result;
+    const char* leftward = "Hebr";  // signs that run to the left join the letters before them
     for (size_t i = 0; i < line.size(); ++i) {
-        if (!isSign(line[i])) {
-            before = result[i];
-            continue;
-        }
-        const auto next = std::find_if_not(line.begin() + static_cast<ptrdiff_t>(i), line.end(), isSign);
-        const char* after = next == line.end() ? leading : scriptOf(*next);
-        const bool agree = runsLeft(before) == runsLeft(after) || runsLeft(before) == runsLeft(leading);
-        const char* around = agree ? before : after;
-        if (runsLeft(around)) result[i] = around;
+        const char* script = scriptOf(line[i]);
+        if (runsLeft(script)) leftward = script;
+        result.push_back({levels[i], levels[i] % 2 ? leftward : runsLeft(script) ? "Latn" : script});
     }
     return result;
 }

@@ -7,13 +7,15 @@ namespace stage {
 
 // The systems of writing, by their four-letter codes: letters of one script are joined by its own rules.
 
-bool runsLeft(const char* script);  // Hebrew and Arabic
+bool runsLeft(const char* script);              // Hebrew and Arabic
+bool beginsLeftward(std::u32string_view text);  // by its first letter, apart from signs and numbers
 
-// The script that decides where a text begins: that of its first letter, apart from signs and numbers.
-const char* leadingScript(std::u32string_view text);
-
-// The script of each letter of a line. Blanks and signs between letters that run to the left do so, too;
-// where the neighbours disagree, the leading script decides.
-std::vector<const char*> scriptsOf(std::u32string_view line, const char* leading);
+// What Unicode's bidirectional algorithm says of a letter: odd levels run to the left, and a higher level is
+// a phrase inside a lower one. The script is one that runs that way.
+struct Direction {
+    int level;
+    const char* script;
+};
+std::vector<Direction> directionsOf(std::u32string_view line, bool textRunsLeft);
 
 }  // namespace stage

@@ -52,8 +52,6 @@ TEST_F(CannedGroups, aWheelTurnsWhereAPictureIsOnItsWay) {
     const TestFolders folders;
     QzObjectStructDelayedItem item;
     item.basePosition.setPos({10, 20});
-    EXPECT_FALSE(CreateActivityIndicatorObject(item)) << "without its picture";
-    folders.write("content/platform/misc/activityindicator.png");
     const auto indicator = CreateActivityIndicatorObject(item);
     ASSERT_TRUE(indicator);
     EXPECT_EQ(indicator->basePosition.getPos(), item.basePosition.getPos());
