@@ -19,6 +19,7 @@ void registerMotionActions(CActionsFactory& actions);
 void registerNavigationActions(CActionsFactory& actions);
 void registerObjectActions(CActionsFactory& actions);
 void registerOutlineActions(CActionsFactory& actions);
+void registerPaintingActions(CActionsFactory& actions);
 void registerParticleActions(CActionsFactory& actions);
 void registerPhotoFunActions(CActionsFactory& actions);
 void registerPictureActions(CActionsFactory& actions);
@@ -56,6 +57,7 @@ void registerRuntimeActions() {
     registerNavigationActions(actions);
     registerObjectActions(actions);
     registerOutlineActions(actions);
+    registerPaintingActions(actions);
     registerParticleActions(actions);
     registerPhotoFunActions(actions);
     registerPictureActions(actions);

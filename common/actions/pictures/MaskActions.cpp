@@ -14,6 +14,7 @@
 #include "IGraphicInteface.h"
 #include "ITouchPointProvider.h"
 #include "ImageUtils.h"
+#include "Painting.h"
 #include "PictureActions.h"
 #include "RenderTexture.h"
 #include "Scene.h"
@@ -68,6 +69,7 @@ void cutOut(QzObject& object, Sprite& mask, Point touch) {
 }
 
 void CQZMask(const QzActionStructMask& data, const ActionInfo& info) {
+    allowTransparencyChecks();
     Point touch;
     const ITouchPointProvider* touches = Interfaces::ms_pTouchPointProvider;
     if (!touches || !touches->getTouchPoint(touch) || !Interfaces::ms_pGraphicInteface) return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "CMService.h"
 #include "Drawing.h"
 #include "RenderTexture.h"
 
@@ -63,21 +64,53 @@ bool ImageUtils::createMaskFromImage(const std::string& image, const std::string
     return canvas->save(file);
 }
 
+bool ImageUtils::createOverlayFromImage(const std::string& image, const std::string& overlay,
+                                        const std::string& back) {
+    Image dark = image.empty() || overlay.empty() || back.empty() ? Image() : Image::fromFile(image),
+          light = dark;
+    for (int y = 0; y < dark.height(); ++y)
+        for (int x = 0; x < dark.width(); ++x) {
+            const Color4 pixel = dark.pixel(x, y);
+            if (pixel.a == 0) continue;
+            const int darkness = std::min<int>(255 - std::max({pixel.r, pixel.g, pixel.b}), pixel.a);
+            dark.setPixel(x, y, {0, 0, 0, uint8_t(darkness)});
+            if (darkness == 255) continue;
+            const float rest = float(pixel.a - darkness), gain = rest > 0 ? pixel.a / rest : 1;
+            const auto byte = [](float value) { return uint8_t(std::min(std::lround(value), 255L)); };
+            light.setPixel(x, y,
+                           {byte(pixel.r * gain), byte(pixel.g * gain), byte(pixel.b * gain),
+                            byte(255 * rest / float(255 - darkness))});
+        }
+    return !dark.empty() && dark.save(overlay) && light.save(back);
+}
+
 bool ImageUtils::createMaskedImageFromScene(Node& scene, const std::string& mask, const std::string& file,
-                                            Point middle, Size size, Point scale) {
+                                            Point middle, Size size, Point scale, bool asThumbnail) {
     Sprite* sprite = mask.empty() || file.empty() ? nullptr : Sprite::create(mask);
     RenderTexture* canvas = sprite ? canvasFor(size, *sprite) : nullptr;
     if (!canvas) return false;
     const Size drawn = canvas->texture()->size();
+    canvas->begin();
+    drawScene(scene, middle, {drawn.width / 2, drawn.height / 2}, scale);
+    drawInMiddle(*sprite, *canvas, {0, 771});  // GL_ZERO, GL_ONE_MINUS_SRC_ALPHA
+    canvas->end();
+    return asThumbnail ? scaleImageToTargetSize(cropImage(canvas->newImage()), {100, 120}, true, 5).save(file)
+                       : canvas->save(file);
+}
+
+void ImageUtils::drawScene(Node& scene, Point point, Point place, Point scale) {
     const Point position = scene.position(), before{scene.scaleX(), scene.scaleY()};
     scene.setScale(scale.x, scale.y);
     scene.setPosition({});
-    scene.setPosition(Point{drawn.width / 2, drawn.height / 2} - scene.nodeToParent() * middle);
-    canvas->begin();
+    scene.setPosition(place - scene.nodeToParent() * point);
+    const bool ignored = std::exchange(WUX::CMService::m_ignoreLayerVisit, true);
     scene.visit();
-    drawInMiddle(*sprite, *canvas, {0, 771});  // GL_ZERO, GL_ONE_MINUS_SRC_ALPHA
-    canvas->end();
+    WUX::CMService::m_ignoreLayerVisit = ignored;
     scene.setScale(before.x, before.y);
     scene.setPosition(position);
-    return canvas->save(file);
+}
+
+Point ImageUtils::unscaling(const Node& node) {
+    const Point unit = node.toWorld({1024, 1024}) - node.toWorld({});
+    return unit.x != 0 && unit.y != 0 ? Point{1024 / unit.x, 1024 / unit.y} : Point{1, 1};
 }

@@ -19,9 +19,18 @@ public:
     // This colour around the image, in whose place the mask is transparent. A side of 0 is that of the image.
     static bool createMaskFromImage(const std::string& image, const std::string& file, stage::Size size,
                                     stage::Color4F color);
+    // Splits a picture into its darkness, in black, and its colours; the one over the other gives it again.
+    static bool createOverlayFromImage(const std::string& image, const std::string& overlay,
+                                       const std::string& back);
     // What the scene shows around a point of it, but for where the mask is opaque. The scene is scaled about
-    // the point; a side of 0 is that of the mask.
+    // the point; a side of 0 is that of the mask. A thumbnail is what is left, fitted into 100 x 120.
     static bool createMaskedImageFromScene(stage::Node& scene, const std::string& mask,
                                            const std::string& file, stage::Point middle, stage::Size size,
-                                           stage::Point scale);
+                                           stage::Point scale, bool asThumbnail = false);
+
+    // Draws a scene, with its layers unclipped, into the render texture that is being filled: scaled about a
+    // point of it, which comes to lie at `place`.
+    static void drawScene(stage::Node& scene, stage::Point point, stage::Point place, stage::Point scale);
+    // The scale at which the scene shows this node in its own size, as it is without a banner.
+    static stage::Point unscaling(const stage::Node& node);
 };
