@@ -1,9 +1,11 @@
 #include "SavedDesigns.h"
 
+#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "FindLayers.h"
 #include "IContentController.h"
 #include "IImageReplacer.h"
+#include "Texts.h"
 
 namespace {
 using Interfaces = CQZActionsInterfaces;
@@ -60,4 +62,16 @@ void CCreativeStructHelper::saveDesignToObjectsInScenes(QzObject& object, const 
         if (other && other != &object && other->imageGroupIndex.getInt() == object.imageGroupIndex.getInt())
             saveDesignToObject(*other, image, thumbnail, reset);
     }
+}
+
+std::string lookForDesignedFile(const std::string& name) {
+    const std::string designed =
+        WUX::CMService::lookForFile(qzUtils::findReplace(name, ".png", "_Designed.png"));
+    return designed.empty() ? WUX::CMService::lookForFile(name) : designed;
+}
+
+void DesignerPriorities::updateDesignerPriorityQueue(bool isWorn, int categoryGroup) {
+    std::vector<int>& groups = WUX::bookState<DesignerPriorities>().groups;
+    std::erase(groups, categoryGroup);
+    if (isWorn) groups.insert(groups.begin(), categoryGroup);
 }

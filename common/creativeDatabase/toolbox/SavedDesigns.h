@@ -1,6 +1,9 @@
 #pragma once
 
 #include <string>
+#include <vector>
+
+#include "FeatureState.h"
 
 class QzObject;
 
@@ -14,3 +17,20 @@ void saveDesignToObjectsInScenes(QzObject& object, const std::string& image, con
                                  bool reset);
 
 }  // namespace CCreativeStructHelper
+
+// Like the file service's look-up, but a picture that a child has designed comes before its original.
+std::string lookForDesignedFile(const std::string& name);
+
+// The designer opens the category in which the child chose last. Dressing up tells it.
+struct DesignerPriorities : WUX::FeatureState {
+    static void updateDesignerPriorityQueue(bool isWorn, int categoryGroup);
+    std::vector<int> groups;  // the latest first
+};
+
+// What the designer asks of the dress-up controller: a state of the book implements it.
+class IDressUpWardrobe {
+public:
+    virtual ~IDressUpWardrobe() = default;
+    virtual std::string getCategoryNameFromCategoryGroupIndex(int group) const = 0;  // "" for none
+    virtual void changeCategoryItem(const std::string& category, int item) = 0;
+};

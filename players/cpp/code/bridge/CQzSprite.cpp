@@ -7,6 +7,7 @@
 #include "IContentController.h"
 #include "Journal.h"
 #include "PictureMemory.h"
+#include "SavedDesigns.h"
 
 using namespace stage;
 
@@ -33,13 +34,8 @@ CQzSprite* CQzSprite::create(const std::string& image, const std::string& sheet,
 }
 
 std::string CQzSprite::lookForFile(const QzObject& object, const std::string& image) {
-    const size_t ending = image.rfind(".png");
-    if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "designableObject") &&
-        ending != std::string::npos) {
-        const std::string designed = WUX::CMService::lookForFile(image.substr(0, ending) + "_Designed.png");
-        if (!designed.empty()) return designed;
-    }
-    return WUX::CMService::lookForFile(image);
+    const bool isDesignable = object.type.getEnum() == valueOf(CObjectsTypeEnumData, "designableObject");
+    return isDesignable ? lookForDesignedFile(image) : WUX::CMService::lookForFile(image);
 }
 
 void CQzSprite::draw(Renderer& renderer, const Affine& transform, unsigned flags) {
