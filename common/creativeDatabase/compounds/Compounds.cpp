@@ -38,7 +38,7 @@ void CQZCompoundsJiggle(QzObjectStructCompound& picture, const CompoundPlace&) {
 void CQZCompoundsSnapBack(QzObjectStructCompoundSnapBack& picture, const CompoundPlace&) {
     const float seconds = picture.duration.getFloat();
     group(picture, "onTouchesBegan").saved().then(playSound(picture.file.getString()));
-    group(picture, "onTouchesMoved").saved().then(action<QzActionStructMoveToPlace>("moveToTouch"));
+    group(picture, "onTouchesMoved").saved().then(moveToTouch());
     group(picture, "onTouchesEnded")
         .saved()
         .then(moveTo(picture.basePosition.getPos(), seconds), rotate(picture.rotate.getFloat(), seconds),
@@ -108,7 +108,7 @@ void CQZCompoundHotSpot(QzObjectStructHotSpot& spot, const CompoundPlace&) {
     spot.basePosition.setPos({-100, -100});
 
     GroupBuilder touched = group(spot, "onTouchesBegan");
-    touched.then(action<QzActionStructMoveToPlace>("moveToTouch"), scaleTo(0.1f, 0));
+    touched.then(moveToTouch(), scaleTo(0.1f, 0));
     if (hops) touched.then(moveBy({x, y}, 0));
     touched.then(toggleVisibility())
         .then(scaleTo(1, 1), moves ? moveBy(hops ? Percentages{-x, -y} : Percentages{x, y}, 1) : nullptr,

@@ -58,11 +58,37 @@ QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first) {
     return object ? layer.add(std::move(object), before) : nullptr;
 }
 
+QzLayer& addLayer(QzScene& scene, const std::string& name) {
+    QzLayer& layer = *scene.m_layers.emplace_back(std::make_shared<QzLayer>());
+    layer.setGenerated(true);
+    layer.name.setString(name);
+    return layer;
+}
+
+QzObject& addPicture(QzLayer& layer, const std::string& image, CBaseXYPos::Position position) {
+    QzObject& picture = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "regularSprite"));
+    picture.image.setStringList(image);
+    picture.basePosition.setPos(position);
+    return picture;
+}
+
+QzObject& addPicture(QzLayer& layer, const CBaseStringList& images, CBaseXYPos::Position position) {
+    QzObject& picture = addPicture(layer, images.getStringSafely(0), position);
+    for (size_t i = 1; i < images.getStringListSize(); ++i)
+        picture.image.setStringList(images.getStringSafely(i));
+    return picture;
+}
+
+QzObject& addHiddenLabel(QzLayer& layer, const std::string& name) {
+    QzObject& label = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
+    label.image.setStringList(name);
+    label.visible.setBool(false);
+    return label;
+}
+
 QzObject& addTouchArea(QzLayer& layer, const std::string& name, float left, float right, float bottom,
                        float top) {
-    QzObject& area = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
-    area.image.setStringList(name);
-    area.visible.setBool(false);
+    QzObject& area = addHiddenLabel(layer, name);
     area.basePosition.setPos({50, 50});
     for (CBaseFloat* x : {&area.topLeftX, &area.bottomLeftX}) x->setFloat(left);
     for (CBaseFloat* x : {&area.topRightX, &area.bottomRightX}) x->setFloat(right);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LogicStructs.h"
-#include "QzLayer.h"
+#include "QzScene.h"
 
 // Adds to the model what code wants to have on a page. Everything else about a new record is at its default.
 namespace CCreativeStructHelper {
@@ -21,6 +21,10 @@ QzActionStructBase* createAndAddNewAction(QzSequenceGroup& sequence, const std::
 QzActionStructVariable& createSetVariableAction(QzSequenceGroup& sequence, const std::string& variable,
                                                 const std::string& value);
 QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first = false);
+QzLayer& addLayer(QzScene& scene, const std::string& name);  // generated, and shown with its page
+QzObject& addPicture(QzLayer& layer, const std::string& image, CBaseXYPos::Position position);
+QzObject& addPicture(QzLayer& layer, const CBaseStringList& images, CBaseXYPos::Position position);
+QzObject& addHiddenLabel(QzLayer& layer, const std::string& name);  // to carry groups
 // Invisible; the sides are percentages of the window.
 QzObject& addTouchArea(QzLayer& layer, const std::string& name, float left, float right, float bottom,
                        float top);

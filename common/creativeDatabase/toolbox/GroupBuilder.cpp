@@ -5,6 +5,11 @@ GroupBuilder& GroupBuilder::on(Trigger trigger) {
     return *this;
 }
 
+GroupBuilder& GroupBuilder::orOn(Trigger trigger) {
+    m_group.trigger.setFlags(m_group.trigger.getFlags() | trigger.flag);
+    return *this;
+}
+
 GroupBuilder& GroupBuilder::onNotification(const std::string& name) {
     m_group.notificationIdentifyer.setString(name);
     return on("notification");
@@ -14,6 +19,10 @@ GroupBuilder& GroupBuilder::when(const std::string& condition) {
     m_group.condition = std::make_unique<QzOperator>();
     m_group.condition->script.setString(condition);
     return *this;
+}
+
+GroupBuilder& GroupBuilder::whenIs(const std::string& variable, int value) {
+    return when("return (" + variable + " == " + std::to_string(value) + ")");
 }
 
 GroupBuilder& GroupBuilder::after(float seconds) {

@@ -32,10 +32,12 @@ public:
     }
 
     GroupBuilder& on(Trigger trigger);
+    GroupBuilder& orOn(Trigger trigger);  // besides those that it has
     GroupBuilder& onNotification(const std::string& name);
     GroupBuilder& when(const std::string& condition);  // a script that returns whether the group may play
-    GroupBuilder& after(float seconds);                // an automatic group, from the start of its page
-    GroupBuilder& every(float seconds);                // plays again this long after its last start
+    GroupBuilder& whenIs(const std::string& variable, int value);
+    GroupBuilder& after(float seconds);  // an automatic group, from the start of its page
+    GroupBuilder& every(float seconds);  // plays again this long after its last start
     GroupBuilder& times(int most);
     GroupBuilder& atEveryTrigger();  // whatever limits it has
     GroupBuilder& onLayer();         // plays on the layer, not on the object

@@ -53,9 +53,7 @@ void addPagesLayerToMenuStructure(QzScenes& menu) {
 }
 
 QzLayer& addClosedLayer(QzScene& scene, const std::string& name) {
-    QzLayer& layer = *scene.m_layers.emplace_back(std::make_shared<QzLayer>());
-    layer.setGenerated(true);
-    layer.name.setString(name);
+    QzLayer& layer = addLayer(scene, name);
     layer.loadAtInit.setBool(false);
     return layer;
 }

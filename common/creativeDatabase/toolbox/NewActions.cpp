@@ -40,6 +40,10 @@ std::unique_ptr<QzActionStructRotate> rotate(float degrees, float seconds) {
     return made;
 }
 
+std::unique_ptr<QzActionStructEaseDuration> rotateToBase(float seconds) {
+    return lasting(seconds, action<QzActionStructEaseDuration>("rotateToBase"));
+}
+
 std::unique_ptr<QzActionStructScale> scaleTo(float scale, float seconds) {
     auto made = lasting(seconds, action<QzActionStructScale>("scale"));
     made->scaleTo.setFloat(scale);
@@ -59,6 +63,14 @@ std::unique_ptr<QzActionStructBase> fadeTo(int opacity, float seconds) {
     return made;
 }
 
+std::unique_ptr<QzActionStructBase> fadeIn(float seconds) {
+    return lasting(seconds, action<QzActionStructEaseDuration>("fadeIn"));
+}
+
+std::unique_ptr<QzActionStructBase> fadeOut(float seconds) {
+    return lasting(seconds, action<QzActionStructEaseDuration>("fadeOut"));
+}
+
 std::unique_ptr<QzActionStructBase> tint(int red, int green, int blue, float seconds) {
     auto made = lasting(seconds, action<QzActionStructDurationRgb>("color"));
     made->redPercentage.setInt(red);
@@ -70,13 +82,27 @@ std::unique_ptr<QzActionStructBase> tint(int red, int green, int blue, float sec
 std::unique_ptr<QzActionStructBase> show() { return action<QzActionStructValue>("makeVisible"); }
 std::unique_ptr<QzActionStructBase> hide() { return action<QzActionStructValue>("makeInvisible"); }
 
+std::unique_ptr<QzActionStructBase> nextImage() {
+    return action<QzActionStructReplaceSprite>("replaceSpriteWithNextImage");
+}
+
+std::unique_ptr<QzActionStructBase> showImage(int index) {
+    return action<QzActionStructReplaceSprite>("replaceSpriteWithNextImage",
+                                               [&](auto& a) { a.intValue.setInt(index); });
+}
+
 std::unique_ptr<QzActionStructBase> delay(float seconds) {
     return lasting(seconds, action<QzActionStructEaseDuration>("delay"));
 }
 
-std::unique_ptr<QzActionStructBase> playSound(const std::string& file) {
-    return action<QzActionStructPlaySound>("playSound", [&](auto& a) { a.file.setStringList(file); });
+std::unique_ptr<QzActionStructBase> playSound(const std::string& file, int repeat) {
+    return action<QzActionStructPlaySound>("playSound", [&](auto& a) {
+        a.file.setStringList(file);
+        if (repeat != 1) a.actionRepeat.setInt(repeat);
+    });
 }
+
+std::unique_ptr<QzActionStructBase> stopSound() { return action<QzActionStructSoundInfo>("stopSound"); }
 
 std::unique_ptr<QzActionStructBase> notify(const std::string& notification) {
     return action<QzActionStructNotification>(
@@ -93,6 +119,21 @@ std::unique_ptr<QzActionStructBase> setVariable(const std::string& name, const s
         a.variableOperator = std::make_unique<QzOperator>();
         a.variableOperator->constant.setString(value);
     });
+}
+
+std::unique_ptr<QzActionStructBase> setVariableBy(const std::string& name, const std::string& script) {
+    return action<QzActionStructVariable>("setVariable", [&](auto& a) {
+        a.variable.setString(name);
+        a.variableOperator = std::make_unique<QzOperator>();
+        a.variableOperator->script.setString(script);
+    });
+}
+
+std::unique_ptr<QzActionStructBase> call(std::function<void(ActionInfo&)> handler) {
+    auto made = std::make_unique<QzActionStructFunctionCall>();
+    made->type.setEnum(153);  // it has no name: content can't write it
+    made->handler = std::move(handler);
+    return made;
 }
 
 std::unique_ptr<QzActionStructBase> goToScene(int index) {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
 #include "MotionStructs.h"
 #include "ScaleStructs.h"
+
+struct ActionInfo;
 
 // New actions for the group builder. The common ones have a word of their own; any other is
 //
@@ -35,14 +38,20 @@ using Percentages = CBaseXYPos::Position;  // of the window
 // --- Moving and changing; seconds 0 = at once
 std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Percentages point, float seconds);
 std::unique_ptr<QzActionStructDurationFinalPosition> moveBy(Percentages way, float seconds);
+inline auto moveToTouch() { return action<QzActionStructMoveToPlace>("moveToTouch"); }
 std::unique_ptr<QzActionStructRotate> rotate(float degrees, float seconds);
+std::unique_ptr<QzActionStructEaseDuration> rotateToBase(float seconds);
 std::unique_ptr<QzActionStructScale> scaleTo(float scale, float seconds);
 std::unique_ptr<QzActionStructScaleXy> scaleXy(float x, float y, float seconds);
 std::unique_ptr<QzActionStructBase> fadeTo(int opacity, float seconds);
+std::unique_ptr<QzActionStructBase> fadeIn(float seconds);
+std::unique_ptr<QzActionStructBase> fadeOut(float seconds);
 std::unique_ptr<QzActionStructBase> tint(int red, int green, int blue, float seconds);  // percentages
 std::unique_ptr<QzActionStructBase> show();
 std::unique_ptr<QzActionStructBase> hide();
 inline auto toggleVisibility() { return action("toggleVisibility"); }
+std::unique_ptr<QzActionStructBase> nextImage();
+std::unique_ptr<QzActionStructBase> showImage(int index);
 
 // The same action with an ease; the rate counts for the first three modes.
 template <class T>
@@ -52,12 +61,25 @@ std::unique_ptr<T> eased(std::unique_ptr<T> eases, int mode, float rate = 1) {
     return eases;
 }
 
+// The same action, which overshoots and swings back.
+template <class T>
+std::unique_ptr<T> springy(std::unique_ptr<T> eases) {
+    eases->actionEaseMode.setEnum("easeBackOut");
+    return eases;
+}
+
 // --- Everything else
+inline auto enable() { return action("enableObject"); }
+inline auto disable() { return action("disableObject"); }
 std::unique_ptr<QzActionStructBase> delay(float seconds);
-std::unique_ptr<QzActionStructBase> playSound(const std::string& file);
+std::unique_ptr<QzActionStructBase> playSound(const std::string& file, int repeat = 1);
+std::unique_ptr<QzActionStructBase> stopSound();  // those of the object
 std::unique_ptr<QzActionStructBase> notify(const std::string& notification);
 std::unique_ptr<QzActionStructBase> stopRunningActions();
 std::unique_ptr<QzActionStructBase> setVariable(const std::string& name, const std::string& value);
+std::unique_ptr<QzActionStructBase> setVariableBy(const std::string& name, const std::string& script);
+// The handler outlives pages and is copied with its object: it takes what it works on from its argument.
+std::unique_ptr<QzActionStructBase> call(std::function<void(ActionInfo&)> handler);
 std::unique_ptr<QzActionStructBase> goToScene(int index);
 std::unique_ptr<QzActionStructBase> loadLayer(const std::string& name);
 std::unique_ptr<QzActionStructBase> unloadLayer(const std::string& name);

@@ -9,6 +9,7 @@
 #include "EngineRenderer.h"
 #include "GestureWrapperJni.h"
 #include "ObjectStructs.h"
+#include "PageGames.h"
 #include "PlatformCallbacks.h"
 #include "QzEngineRestartScene.h"
 #include "QzPaint.h"
@@ -25,6 +26,7 @@ void registerEverything() {
     registerRuntimeActions();
     registerDebugActions();
     registerDoctorControllers();
+    registerPageGames();
     registerRestartActions();
     registerEngineRenderer();
     registerActionUtilsWrapperJni();

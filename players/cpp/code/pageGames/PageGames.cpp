@@ -1,0 +1,3 @@
+#include "PageGames.h"
+
+void registerPageGames() {}
