@@ -14,7 +14,8 @@ class ZvbSimpleReader;
 // node's own store.
 class NodeLoader : public virtual stage::Counted {
 public:
-    virtual stage::Node* createNode() = 0;  // pooled; null when it can't be made
+    virtual stage::Node* createNode() = 0;                        // pooled; null when it can't be made
+    virtual void onAttributes(stage::Node&, bool /*enabled*/) {}  // they are set, apart from this one
     virtual void onFloat(stage::Node&, stage::Node* /*parent*/, const std::string& /*property*/, float,
                          ZvbSimpleReader&) {}
     virtual void onInteger(stage::Node&, stage::Node* /*parent*/, const std::string& /*property*/, int,

@@ -56,6 +56,9 @@ void with(const TiXmlElement& element, const char* attribute, const Set& set) {
 
 uint8_t toByte(float value) { return uint8_t(std::clamp(value, 0.f, 255.f)); }
 bool isYes(const std::string& value) { return value == "1" || value == "true" || value == "yes"; }
+bool isEnabled(const TiXmlElement& element) {
+    return !element.Attribute("enabled") || isYes(text(element, "enabled"));
+}
 
 // By its path, or as a frame of a sheet that was added; null when there is none.
 Ptr<Frame> findPicture(const std::string& image, bool inSheet) {
@@ -122,7 +125,7 @@ void setAttributes(const TiXmlElement& element, Node& node) {
     if (auto* sprite = dynamic_cast<Sprite*>(&node)) setAttributes(element, *sprite);
     if (auto* label = dynamic_cast<Label*>(&node)) setAttributes(element, *label);
     if (auto* progress = dynamic_cast<ProgressTimer*>(&node)) setAttributes(element, *progress);
-    node.setName(text(element, "name"));
+    node.setName(text(element, element.Attribute("name") ? "name" : "outlet"));
     with<2>(element, "size", [&](const float* v) {
         auto* label = dynamic_cast<Label*>(&node);
         label ? label->setBox({v[0], v[1]}) : node.setContentSize({v[0], v[1]});
@@ -138,8 +141,7 @@ void setAttributes(const TiXmlElement& element, Node& node) {
     });
     if (element.Attribute("visible")) node.setVisible(isYes(text(element, "visible")));
     node.setCascadeOpacity(isYes(text(element, "cascade")));
-    if (auto* item = dynamic_cast<MenuItem*>(&node); item && element.Attribute("enabled"))
-        item->setEnabled(isYes(text(element, "enabled")));
+    if (auto* item = dynamic_cast<MenuItem*>(&node)) item->setEnabled(isEnabled(element));
 }
 
 constexpr std::string_view attributes[] = {
@@ -203,6 +205,7 @@ Node* ZvbSimpleReader::build(const TiXmlElement& element, Node* parent) {
     Node* node = loader ? loader->createNode() : makeKind(element);
     if (!node) return nullptr;
     setAttributes(element, *node);
+    if (loader) loader->onAttributes(*node, isEnabled(element));
     m_nodes.push_back({text(element, "name"), text(element, "outlet"), text(element, "handler"),
                        element.Attribute("sheet") != nullptr, node});
     setProperties(element, *node, parent, loader);

@@ -23,7 +23,7 @@ namespace WUX {
 //     </zvbi>
 //
 // Each outlet and menu handler is offered to the root node first, then to the owner, once the tree is
-// complete.
+// complete. A node without a name is called like its outlet.
 class ZvbSimpleReader {
 public:
     explicit ZvbSimpleReader(NodeLoaderLibrary* library = nullptr) : m_library(library) {}

@@ -1,0 +1,60 @@
+#include "GameController.h"
+
+#include "Analytics.h"
+#include "Random.h"
+
+namespace arcade {
+
+void GameController::init(const ExternalLayerConfig& config, IExternalLayerCallback* callback) {
+    m_ownCallback.reset(callback);
+    m_callback = callback;
+    stage::Random::reseed();
+    if (build(config)) return;
+    m_mainView = nullptr;
+    scope.end();
+}
+
+void GameController::setView(GameView& view) {
+    view.m_controller = this;
+    m_mainView = &view;
+}
+
+bool GameController::endLevel() {
+    if (std::exchange(m_hasEnded, true)) return false;
+    scope.cancelTimers();
+    return true;
+}
+
+void GameController::report(const Results& results) {
+    stage::releaseLater(stage::Ptr(m_mainView.get()));
+    if (m_callback) m_callback->notify(results, nullptr);
+}
+
+void GameController::reportLevel(bool won, const Level& level, const std::string& game, int stars) {
+    report(levelResults(won, level.isLast(), stars));
+    WUX::Analytics::logEvent(false, game + (won ? "Win" : "Lose"), {{"Level", std::to_string(level.number)}});
+}
+
+void TouchedLayer::onEnterStage() {
+    Layer::onEnterStage();
+    setTouchEnabled(true);
+}
+
+void TouchedLayer::onLeaveStage() {
+    Layer::onLeaveStage();
+    setTouchEnabled(false);
+}
+
+void GameView::onEnterStage() {
+    TouchedLayer::onEnterStage();
+    if (std::exchange(m_hasEntered, true)) return;
+    onFirstEntry();
+    m_controller->onGameEnter();
+}
+
+void GameView::onLeaveStage() {
+    TouchedLayer::onLeaveStage();
+    scope().end();
+}
+
+}  // namespace arcade

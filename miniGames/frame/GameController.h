@@ -1,0 +1,135 @@
+#pragma once
+
+#include <memory>
+
+#include "CExternalGameLayerFactory.h"
+#include "GameResults.h"
+#include "GameScope.h"
+#include "GameSettings.h"
+#include "Layer.h"
+#include "SceneRoot.h"
+
+// What arcade games share. A game is a model that it reads for itself, a view, and a controller with the
+// rules:
+//
+//     class Meadow : public arcade::ViewOf<Butterflies> {
+//         arcade::Outlet<QzBaseSprite> m_net{*this, "m_net"};
+//         bool onTouchBegan(Touch& touch, const TouchEvent&) override { … game().swing(); … }
+//     };
+//     class Butterflies : public arcade::GameController {
+//         bool build(const ExternalLayerConfig& config) override {
+//             return m_model.load(config) && (m_view = readView<Meadow>(m_model.sceneFile, "Meadow"));
+//         }
+//     };
+//     arcade::registerGame<Butterflies>("butterflies", arcade::levelNames("butterflies"));
+//
+// The page holds the view, and the view its controller. When the view leaves the stage the game is over: its
+// touches, sounds, timers and observers end.
+namespace arcade {
+
+class GameView;
+
+// A game that plays by itself from its creation on, and takes no orders from the page.
+class Game : public IExternalLayer {
+public:
+    void start(const std::map<std::string, std::string>&) override {}
+    void sendNotification(const std::string&, const std::map<std::string, std::string>&) override {}
+    void destroy() override {}
+    void pause() override {}
+    void resume() override {}
+
+protected:
+    virtual ~Game() = default;
+};
+
+class GameController : public virtual stage::Counted, public WUX::ZvbObject, public Game {
+public:
+    void init(const ExternalLayerConfig& config, IExternalLayerCallback* callback) final;  // which it owns
+    void setCallback(IExternalLayerCallback* callback) final { m_callback = callback; }
+    stage::Node* getMainView() final { return m_mainView.get(); }
+
+    virtual void onGameEnter() {}  // the view has entered the stage
+    bool levelHasEnded() const { return m_hasEnded; }
+
+    WUX::GameScope scope;  // for the view as well
+
+protected:
+    // Reads the model and makes the view. False, after one log line (see `refuse`), when there is no game.
+    virtual bool build(const ExternalLayerConfig& config) = 0;
+
+    template <class View>
+    View* readView(const std::string& file, const std::string& className,
+                   WUX::NodeLoaderLibrary* otherClasses = nullptr) {
+        View* view = readScene<View>(file, className, this, otherClasses);
+        if (view) setView(*view);
+        return view;
+    }
+    void setView(GameView& view);  // for one that is made in code
+
+    // True the first time only; then all timers of the scope are cancelled.
+    bool endLevel();
+    // Whoever hears of it may unload the game, which lives to the end of the frame.
+    void report(const Results& results);
+    // Reports `levelResults`, then logs the analytics event `game` + "Win" or "Lose".
+    void reportLevel(bool won, const Level& level, const std::string& game, int stars = 0);
+
+private:
+    std::unique_ptr<IExternalLayerCallback> m_ownCallback;
+    IExternalLayerCallback* m_callback = nullptr;
+    stage::Weak<stage::Node> m_mainView;
+    bool m_hasEnded = false;
+};
+
+// A layer that hears fingers before the page does, while it is on the stage. A cancelled touch counts as
+// ended.
+class TouchedLayer : public stage::Layer {
+public:
+    TouchedLayer() { setTouchPriority(1); }
+    void onEnterStage() override;
+    void onLeaveStage() override;
+    void onTouchCancelled(stage::Touch& touch, const stage::TouchEvent& event) override {
+        onTouchEnded(touch, event);
+    }
+};
+
+class GameView : public TouchedLayer, public SceneRoot {
+public:
+    void onEnterStage() override;
+    void onLeaveStage() override;
+
+protected:
+    virtual void onFirstEntry() {}  // before the controller's `onGameEnter`
+    GameController& controller() const { return *m_controller; }
+    WUX::GameScope& scope() const { return m_controller->scope; }
+
+private:
+    friend class GameController;
+    stage::Ptr<GameController> m_controller;  // null in the constructor
+    bool m_hasEntered = false;
+};
+
+template <class Controller>
+class ViewOf : public GameView {
+protected:
+    Controller& game() const { return static_cast<Controller&>(controller()); }
+};
+
+template <class Controller>
+class GameLoader : public IExternalLayerLoader {
+public:
+    explicit GameLoader(ResultNaming naming) : m_naming(std::move(naming)) {}
+    IExternalLayer* create(const ExternalLayerConfig& config) override {
+        return stage::createPooled<Controller>(config, new ResultCallback(m_naming));
+    }
+
+private:
+    ResultNaming m_naming;
+};
+
+template <class Controller>
+void registerGame(const std::string& name, ResultNaming naming) {
+    CExternalGameLayerFactory::instance().add(name,
+                                              std::make_unique<GameLoader<Controller>>(std::move(naming)));
+}
+
+}  // namespace arcade

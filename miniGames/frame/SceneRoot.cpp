@@ -1,0 +1,52 @@
+#include "SceneRoot.h"
+
+#include "GameSettings.h"
+
+using namespace stage;
+
+namespace arcade {
+
+SceneRoot::~SceneRoot() {
+    if (m_timelines) m_timelines->setDelegate(nullptr);
+}
+
+bool SceneRoot::takeOver(const std::string& file, WUX::WUZVBAnimationManager* timelines) {
+    m_timelines = timelines;
+    m_timelines->setDelegate(this);
+    std::string missing;
+    for (const Binding& binding : std::exchange(m_bindings, {})) {
+        Node* node = binding.node();
+        if (!node && binding.isNeeded) missing += std::string(" ") + binding.name;
+        if (node != dynamic_cast<Node*>(this)) m_boundNodes.emplace_back(node);
+    }
+    return missing.empty() || refuse(file + " lacks these outlets, or has them of another kind:" + missing);
+}
+
+void SceneRoot::runTimeline(const std::string& name, std::function<void()> then) {
+    m_afterTimeline[name] = std::move(then);
+    m_timelines->runAnimations(name);
+}
+
+void SceneRoot::loopTimeline(const std::string& name) {
+    if (m_timelines->getSequenceId(name) < 0) return;
+    m_loops.insert(name);
+    m_timelines->runAnimations(name);
+}
+
+void SceneRoot::completedAnimationSequenceNamed(WUX::WUZVBAnimationManager&, const std::string& name) {
+    if (m_loops.contains(name)) m_timelines->runAnimations(name);
+    if (const auto then = m_afterTimeline.extract(name); then && then.mapped()) then.mapped()();
+}
+
+SceneRoot* readScene(const std::string& file, const std::string& className, WUX::NodeLoader& loader,
+                     WUX::ZvbObject* owner, WUX::NodeLoaderLibrary* otherClasses) {
+    const auto library = otherClasses ? Ptr(otherClasses) : make<WUX::NodeLoaderLibrary>();
+    library->registerLoader(className, &loader);
+    QzBaseSprite::registerZvbNodeLoader(*library);
+    WUX::ZvbSimpleReader reader(library.get());
+    auto* root = dynamic_cast<SceneRoot*>(reader.readNodeWithOwner(file, owner));
+    if (!root) refuse("\"" + file + "\" is no scene file with a root of the class " + className);
+    return root && root->takeOver(file, reader.getAnimationManager()) ? root : nullptr;
+}
+
+}  // namespace arcade
