@@ -16,8 +16,8 @@ public:
 // A slide menu whose items can be dragged out over its top edge.
 class DraggableItemSlideMenu : public WUSlideMenu, public qzServices::GestureListener {
 public:
-    static DraggableItemSlideMenu* menuWithItemsIndent(stage::Size itemSize, stage::Size menuSize, bool looped,
-                                                       bool vertical) {
+    static DraggableItemSlideMenu* menuWithItemsIndent(stage::Size itemSize, stage::Size menuSize,
+                                                       bool looped, bool vertical) {
         return stage::createPooled<DraggableItemSlideMenu>(itemSize, menuSize, looped, vertical, Items{});
     }
 

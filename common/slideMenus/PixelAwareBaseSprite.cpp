@@ -52,6 +52,8 @@ Color4 PixelAwareBaseSprite::getColorOfTouch(const Touch& touch) const {
                 for (int i = 0; i < 4; ++i) sums[i] += rgba[i];
                 ++count;
             }
-    const auto average = [&](int channel) { return static_cast<uint8_t>(sums[channel] / std::max(count, 1)); };
+    const auto average = [&](int channel) {
+        return static_cast<uint8_t>(sums[channel] / std::max(count, 1));
+    };
     return {average(0), average(1), average(2), average(3)};
 }

@@ -12,7 +12,7 @@ public:
     bool initWithFile(const std::string& file);
     void generatePixelMapFromFile(const std::string& file);  // for a sprite that got its picture otherwise
 
-    bool isNonTransparentPixel(float x, float y) const;             // in the parent's space
+    bool isNonTransparentPixel(float x, float y) const;              // in the parent's space
     stage::Color4 getColorOfTouch(const stage::Touch& touch) const;  // the average of 3 x 3 pixels
 
 private:

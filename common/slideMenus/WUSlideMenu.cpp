@@ -69,7 +69,8 @@ int WUSlideMenu::columns() const {
 }
 
 float WUSlideMenu::maxShift() const {
-    return std::max(0.f, float(columns()) * step() - (m_vertical ? contentSize().height : contentSize().width));
+    return std::max(0.f,
+                    float(columns()) * step() - (m_vertical ? contentSize().height : contentSize().width));
 }
 
 float WUSlideMenu::wrapped(float shift) const {
@@ -90,7 +91,8 @@ void WUSlideMenu::arrangeItemsInternally() {
                        m_itemSize.height > 0 ? contentSize().height - m_itemSize.height / 2 : 0};
     for (int column = first; column < first + all; ++column) {
         const float along = float(column) * step() - shift;
-        for (int lane = 0, index = column % all * perColumn; lane < perColumn && index < count; ++lane, ++index)
+        for (int lane = 0, index = column % all * perColumn; lane < perColumn && index < count;
+             ++lane, ++index)
             children()[size_t(index)]->setPosition(
                 origin + (m_vertical ? Point{float(lane) * m_itemSize.width, -along}
                                      : Point{along, -float(lane) * m_itemSize.height}));
@@ -226,14 +228,14 @@ bool WUSlideMenu::onTouchBegan(Touch& touch, const TouchEvent& event) {
     if (onItem) {
         m_speed = 0;
         tintChildren(*m_selectedItem.get(), m_touchedItemColor);
-        informTouch();
+        informDelegate();
     }
     return true;
 }
 
 void WUSlideMenu::onTouchMoved(Touch& touch, const TouchEvent&) {
     const Ptr<WUSlideMenu> alive = this;
-    informTouch();
+    informDelegate();
     if (m_autoScrolling) return;
     const Point moved = toNode(touch.location()) - toNode(touch.previousLocation());
     const float way = m_vertical ? moved.y : -moved.x;
@@ -252,7 +254,7 @@ void WUSlideMenu::onTouchMoved(Touch& touch, const TouchEvent&) {
 
 void WUSlideMenu::onTouchEnded(Touch& touch, const TouchEvent& event) {
     const Ptr<WUSlideMenu> alive = this;
-    informTouch();
+    informDelegate();
     if (m_selectedItem) tintChildren(*m_selectedItem.get(), {});
     changeActiveItemToSelectedItem();
     Menu::onTouchEnded(touch, event);
@@ -267,7 +269,7 @@ void WUSlideMenu::letGoOfFinger() {
     m_finger = nullptr;
 }
 
-void WUSlideMenu::informTouch() {
+void WUSlideMenu::informDelegate() {
     if (m_delegate) m_delegate->informTouch(this);
 }
 
@@ -303,7 +305,8 @@ void WUSlideMenu::visit(Renderer& renderer, const Affine& parentTransform, unsig
     if (m_touchArea == Rect{} || !visible()) return Node::visit(renderer, parentTransform, flags);
     const Affine transform = parentTransform * nodeToParent();
     const Size size = m_touchAreaVisibility ? m_touchArea.size() : contentSize();
-    renderer.custom(globalZ(), [clip = transform * Rect{0, 0, size.width, size.height}] { gl::scissor(clip); });
+    renderer.custom(globalZ(),
+                    [clip = transform * Rect{0, 0, size.width, size.height}] { gl::scissor(clip); });
     // The children of an item may jut out of it, by a cell at most.
     const Rect near{-m_itemSize.width, -m_itemSize.height, size.width + 2 * m_itemSize.width,
                     size.height + 2 * m_itemSize.height};

@@ -106,7 +106,7 @@ private:
     void addToShift(float way);
     void springMenuBackIfNedded();
     void changeActiveItemToSelectedItem();
-    void informTouch();
+    void informDelegate();
     void letGoOfFinger();
     void slideItems(size_t first, float cells);
 

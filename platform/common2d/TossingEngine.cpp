@@ -28,8 +28,8 @@ timeval TossingEngine::now() {
     return {microseconds / 1'000'000, microseconds % 1'000'000};
 }
 
-bool TossingEngine::init(stage::Node* sprite, C3DPoint began, C3DPoint ended, timeval beganAt, timeval endedAt,
-                         float gravityX, float gravityY, float gravityZ, float tossSeconds,
+bool TossingEngine::init(stage::Node* sprite, C3DPoint began, C3DPoint ended, timeval beganAt,
+                         timeval endedAt, float gravityX, float gravityY, float gravityZ, float tossSeconds,
                          float maxTossSeconds, float maxImpactHeight, float minImpactHeight,
                          const std::string& id, const std::string& startName, const std::string& endName,
                          const std::string& noTossName) {

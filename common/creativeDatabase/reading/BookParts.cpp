@@ -5,6 +5,7 @@
 #include "PanelStructs.h"
 #include "QzPlatformDialog.h"
 #include "ReminderStructs.h"
+#include "SliderStructs.h"
 
 namespace {
 template <auto part>
@@ -23,6 +24,7 @@ constexpr BookPart parts[]{
     bookPart<&QzScenes::m_activities>("qzActivity"),
     bookPart<&QzScenes::m_platformDialogs>("qzPlatformDialog"),
     bookPart<&QzScenes::m_wakeUpNotifications>("qzWakeUpNotification"),
+    bookPart<&QzScenes::m_achievementsDialogs>("qzAchievementsDialog"),
     bookPart<&QzScenes::m_pStarsDialog>("qzStarsDialog"),
     bookPart<&QzScenes::m_pHealthCompound>("qzHealthCompound"),
     bookPart<&QzScenes::m_pMuteHelpPage>("qzMuteHelpPage"),

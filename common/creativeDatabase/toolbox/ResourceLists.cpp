@@ -12,6 +12,7 @@
 #include "MaskStructs.h"
 #include "PanelStructs.h"
 #include "Ranges.h"
+#include "SliderStructs.h"
 #include "Texts.h"
 
 namespace {
@@ -70,6 +71,7 @@ void processQzScenesIntoResourceList(const QzScenes& book, FileList& files, bool
     book.AddResourcesToList(files);
     if (book.m_pStarsDialog) book.m_pStarsDialog->AddResourcesToList(files);
     if (book.m_pHealthCompound) book.m_pHealthCompound->AddResourcesToList(files);
+    for (const auto& dialog : book.m_achievementsDialogs) dialog->AddResourcesToList(files);
     if (withScenes)
         for (const auto& scene : book.m_scenes) processQzSceneIntoResourceList(*scene, files);
 }

@@ -14,6 +14,7 @@
 #include "QzEngineRestartScene.h"
 #include "QzPaint.h"
 #include "RuntimeActions.h"
+#include "Sliders.h"
 #include "StructFactories.h"
 
 void registerEverything() {
@@ -22,6 +23,7 @@ void registerEverything() {
     registerObjectStructs();
     registerBoardStructs();
     registerCompounds();
+    registerSliders();
     registerStickerBook();
     registerRuntimeActions();
     registerDebugActions();
