@@ -24,8 +24,11 @@ public:
     virtual void addBehaviorResource(const std::string& file) = 0;
     virtual void initBehaviors() = 0;
 
+    // Pages may use the same id: the target on the open page comes first.
     virtual WUX::Behavior* getBehavior(const std::string& targetId, const std::string& name) const = 0;
-    virtual std::vector<WUX::Behavior*> getBehaviorsList(const std::string& targetId) const = 0;
+    virtual WUX::Behavior* getBehaviorOf(const WUX::IBehaviorTarget& target,
+                                         const std::string& name) const = 0;
+    virtual std::vector<WUX::Behavior*> getBehaviorsList(const WUX::IBehaviorTarget& target) const = 0;
 
     virtual void destroyBehaviors(WUX::IBehaviorTarget* target) = 0;  // they end, but stay attached
     virtual void removeBehaviorsOfTarget(WUX::IBehaviorTarget* target) = 0;

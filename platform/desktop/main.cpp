@@ -11,6 +11,7 @@
 #include "ConfigurationService.h"
 #include "Director.h"
 #include "EngineRenderer.h"
+#include "EntryPoints.h"
 #include "Files.h"
 #include "FrameLoop.h"
 #include "HubkitLocationMgrWrapper.h"
@@ -164,7 +165,10 @@ int main(int argumentCount, char** arguments) {
         play(loop, options);
     else
         drawn = savePageTurns(loop, *screen, options.turns);
+    const bool failed = Application::failed();
+    java::enter("LocalNotificationCallback", "beforeAppExit");
+    runPosted();
     closeBook();
     Director::get().setRenderer(nullptr);
-    return drawn ? Application::failed() : fail("can't draw page turns into " + options.turns);
+    return drawn ? failed : fail("can't draw page turns into " + options.turns);
 }

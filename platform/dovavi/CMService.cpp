@@ -88,6 +88,7 @@ struct Answers {
     uint64_t changes = 0;
     std::unordered_map<std::string, std::string> paths;
 };
+thread_local Answers answers;
 
 // The full path of a name or path if it is of that type and within reach, else "".
 std::string find(const std::string& name, fs::file_type type) {
@@ -194,7 +195,6 @@ std::string CMService::getCacheDirPath() { return places().documents.path + "/ca
 std::string CMService::getStateDir() { return places().state.path; }
 
 std::string CMService::lookForFile(const std::string& name) {
-    thread_local Answers answers;
     const uint64_t now = changes;
     if (answers.changes != now) answers = {now, {}};
     if (const auto found = answers.paths.find(name); found != answers.paths.end()) return found->second;
@@ -202,6 +202,11 @@ std::string CMService::lookForFile(const std::string& name) {
     const bool isPath = name.starts_with('/');
     const std::string path = isPath ? find(name, fs::file_type::regular) : current()->resolveFilename(name);
     return answers.paths[name] = path;
+}
+
+std::string CMService::lookForFileAgain(const std::string& name) {
+    answers.paths.erase(name);
+    return lookForFile(name);
 }
 
 bool CMService::isAppResource(const std::string& name) {

@@ -13,9 +13,9 @@ namespace WUX {
 // Where the files of a book are, and the few device settings that go with them.
 //
 // A resource name is looked up in the documents folder (what was saved or downloaded), then among the
-// packages, then in the content folder, and last among the app's own resources. Nothing outside these four is reached, whatever a name says. What
-// must survive but is no book file (user data, reminders, mails) lives in the state folder, which no look-up
-// reaches. Look-up and reading work on any thread.
+// packages, then in the content folder, and last among the app's own resources. Nothing outside these four is
+// reached, whatever a name says. What must survive but is no book file (user data, reminders, mails) lives in
+// the state folder, which no look-up reaches. Look-up and reading work on any thread.
 //
 // Only stories with a place of their own derive from it, to resolve names in their way.
 class CMService {
@@ -48,6 +48,7 @@ public:
     // outside; scene files may be named without extension. It is asked at every read of every file-valued
     // setting, so answers are kept until a file changes (see Files.h).
     static std::string lookForFile(const std::string& name);
+    static std::string lookForFileAgain(const std::string& name);  // for what other programs may bring
     static bool isAppResource(const std::string& name);  // whether a book has one of that name or not
     static std::string getFileContent(const std::string& nameOrPath);  // "" when absent
     static bool checkFileExistence(const std::string& path);           // file or folder

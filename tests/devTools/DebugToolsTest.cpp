@@ -91,6 +91,11 @@ TEST_F(DebugMenu, tellsHowTheAppIsSetUp) {
     play("showVersionInfo");
     EXPECT_EQ(variable("versionInfo"), "2.1\nbeta");
     play("printConfig");
+    EXPECT_THAT(journal("mail"), testing::IsEmpty()) << "not from any book";
+    app.configure(R"({"testbuildmode": "yes", "serverSecret": "sesame"})");
+    play("printConfig");
+    EXPECT_THAT(WUX::ConfigurationService::instance().getConfigValuesAsString(),
+                HasSubstr("serverSecret = ***"));
     EXPECT_THAT(journal("mail"), testing::ElementsAre(HasSubstr("subject=Config values - ")));
 }
 

@@ -30,7 +30,7 @@ void findMistakes(const std::string& folder, const QzScenes& book,
             return faultOfScript(text);
         if (key == "qzId" && !ids.insert(text).second) return "qzId should be unique: '" + text + "'";
         if ((key == "qzSceneName" || key == "qzNextSceneName") && !text.starts_with('#') &&
-            CCreativeStructHelper::findSceneByName(&book, text) < 0)
+            !text.starts_with("script:") && CCreativeStructHelper::findSceneByName(&book, text) < 0)
             return "there is no scene " + text;
         return "";
     };

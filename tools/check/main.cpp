@@ -117,7 +117,10 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
     WUX::Behavior* addBehaviorFromCache(WUX::IBehaviorTarget*, const QzBehavior*) override { return nullptr; }
     void initBehaviors() override {}
     WUX::Behavior* getBehavior(const std::string&, const std::string&) const override { return nullptr; }
-    std::vector<WUX::Behavior*> getBehaviorsList(const std::string&) const override { return {}; }
+    WUX::Behavior* getBehaviorOf(const WUX::IBehaviorTarget&, const std::string&) const override {
+        return nullptr;
+    }
+    std::vector<WUX::Behavior*> getBehaviorsList(const WUX::IBehaviorTarget&) const override { return {}; }
     void destroyBehaviors(WUX::IBehaviorTarget*) override {}
     void removeBehaviorsOfTarget(WUX::IBehaviorTarget*) override {}
 

@@ -32,11 +32,12 @@ using Use = void (*)(const Struct&, WUX::Behavior&);
 
 template <class Struct, Use<Struct> use>
 stage::Action* withBehavior(const Struct& data, const ActionInfo& info) {
-    const std::string target =
-        data.targetId.atDefault() ? info.pQzObject->id.getString() : data.targetId.getString();
     const IBehaviorManager* behaviors = Interfaces::ms_pBehaviorManager;
     const std::string name = data.behaviorName.getString();
-    const stage::Weak<WUX::Behavior> behavior = behaviors ? behaviors->getBehavior(target, name) : nullptr;
+    const stage::Weak<WUX::Behavior> behavior = data.targetId.atDefault() ? info.pQzObject->getBehavior(name)
+                                                : behaviors
+                                                    ? behaviors->getBehavior(data.targetId.getString(), name)
+                                                    : nullptr;
     return stage::Call::create([=, &data] {
         if (!info.pQzActionStruct) return;
         if (behavior) return use(data, *behavior.get());

@@ -42,8 +42,9 @@ Action* CQZParticleWithFile(const QzActionStructParticleWithFile& data, const Ac
         if (!particles) return;
         particles->removeWhenFinished = true;
         const Size size = node->contentSize();
-        particles->setPosition(
-            {size.width / 2 + way.x / node->scaleX(), size.height / 2 + way.y / node->scaleY()});
+        const auto inNode = [](float length, float scale) { return scale == 0 ? 0 : length / scale; };
+        particles->setPosition({size.width / 2 + inNode(way.x, node->scaleX()),
+                                size.height / 2 + inNode(way.y, node->scaleY())});
         node->addChild(particles, z);
     });
 }
@@ -61,14 +62,17 @@ void CQZEmitter(const QzActionStructEmitter& data, const ActionInfo& info) {
             std::erase_if(sequence->actions, [](const auto& action) {
                 return action->type.getEnum() == valueOf(CActionTypeEnumData, "emitObject");
             });
+    copy->setGenerated(true);
+    copy->m_bGoesWithLayer = true;
     QzObject* shown = info.pQzLayer->add(std::move(copy));
     book->loadObject(shown, shown->zOrder.getInt() + 1);
+    Node* node = shown->getEngineNode();
+    if (!node) return info.pQzLayer->remove(*shown);
     data.m_copies.emplace_back(shown);
-    if (Node* node = shown->getEngineNode())
-        node->run(Sequence::create(Delay::create(data.duration.getFloat()),
-                                   Call::create([object = data.m_copies.back(), layer = info.pQzLayer] {
-                                       if (object && layer) layer->remove(*object.get());
-                                   })));
+    node->run(Sequence::create(Delay::create(data.duration.getFloat()),
+                               Call::create([object = data.m_copies.back()] {
+                                   if (object && object->m_pLayer) object->m_pLayer->remove(*object.get());
+                               })));
 }
 
 }  // namespace

@@ -31,13 +31,12 @@ Node* nodeOf(const ActionInfo& info, const std::string& layerName) {
 void clearActivityIndicators(QzLayer& layer) {
     const std::string indicator = "12900";
     const QzObject plain;
-    for (size_t i = layer.m_childObjects.size(); i-- > 0;) {
-        QzObject& object = *layer.m_childObjects[i];
+    layer.forEachObject([&](QzObject& object) {
         if (object.id.getString() == indicator)
             layer.remove(object);
         else
             object.zOrder = plain.zOrder;
-    }
+    });
 }
 
 void CQZLoadLayer(const QzActionStructLoadLayer& data, const ActionInfo& info) {
@@ -126,7 +125,7 @@ void CQZFadeLayers(const QzActionStructFadeLayers& data, const ActionInfo& info)
 stage::Action* CQZLoadIfExistOnDisk(const QzActionStructBase&, const ActionInfo& info) {
     const auto* indicator = dynamic_cast<const QzObjectActivityIndicator*>(info.pQzObject.get());
     QzObject* item = indicator ? indicator->delayedItem.get() : nullptr;
-    if (item && book() && WUX::CMService::checkFileExistence(item->image.getStringSafely(0))) {
+    if (item && book() && !WUX::CMService::lookForFileAgain(item->image.getStringSafely(0)).empty()) {
         book()->loadObject(item, indicator->zOrder.getInt() + 1);
         if (Node* node = indicator->getEngineNode()) node->setScale(0);
     }

@@ -162,6 +162,7 @@ void SceneLoading::import(std::shared_ptr<const ContentFile> parsed) {
         return WUX::TextureCacheManager::getInstance().cacheObject(scene, this);
     authorMessage("MoveToSceneAsync failed to " + std::string(loaded ? "find" : "load") + " scene " + name,
                   error);
+    WUX::Analytics::endTimedEvent(event());
     current = nullptr;
 }
 

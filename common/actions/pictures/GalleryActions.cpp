@@ -1,11 +1,15 @@
+#include <filesystem>
+
 #include "CActionsFactory.h"
 #include "CCompundsFactory.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CxmlTransformator.h"
 #include "DialogStructs.h"
+#include "DocumentsFile.h"
 #include "FindLayers.h"
 #include "GalleryService.h"
+#include "IBehaviorManager.h"
 #include "IContentController.h"
 #include "IImageReplacer.h"
 #include "Journal.h"
@@ -26,15 +30,14 @@ namespace {
 
 // What the child had put there before makes room.
 void clear(QzLayer& layer) {
-    for (size_t i = layer.m_childObjects.size(); i-- > 0;) {
-        QzObject& object = *layer.m_childObjects[i];
+    layer.forEachObject([&](QzObject& object) {
         if (!object.imageGroupIndex.atDefault() && Interfaces::ms_pImageReplacer)
             Interfaces::ms_pImageReplacer->setGroupImageIndex(object.imageGroupIndex.getInt(),
                                                               IImageReplacer::hidden, IImageReplacer::hidden);
         if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "transformable") ||
             object.image.getStringSafely(0) == Files::photo)
             layer.remove(object);
-    }
+    });
 }
 
 void refuse(const std::string& why) { stage::messageBox("Load failed" + why, "XML Error"); }
@@ -76,6 +79,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
                                  CMService::getDocumentsDir() + "/" + Files::photo);
     clear(*layer);
     layer->copyObjectsFrom(std::move(saved));
+    if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->initBehaviors();
     const CBaseStringList& states = reader.meta().layerState;
     for (size_t i = 0; i < states.getStringListSize(); ++i)
         if (QzLayer* other = getLayer(&scene, states.getStringSafely(i)))
@@ -120,13 +124,23 @@ struct PictureGalleryLoader : CSelectionDialogTouchInterface {
     const std::vector<std::string> pictures;
 };
 
+// Those of a creation go only together with it.
+std::vector<std::string> picturesIn(const std::string& folder) {
+    std::error_code error;
+    const std::string documents = CMService::getDocumentsDir();
+    const auto inside = std::filesystem::relative(documents + "/" + folder, documents, error);
+    if (inside.empty() || *inside.begin() == ".." || *inside.begin() == Files::saves) return {};
+    std::vector<std::string> pictures;
+    for (const std::string& name : CMService::getDirContents(documents / inside, "", false))
+        if (const std::string file = (inside / name).lexically_normal();
+            isPictureName(file) && !CMService::getDocumentsFile(file).empty())
+            pictures.push_back(file);
+    return pictures;
+}
+
 void CQZPictureGallery(const QzActionPictureGallery& data, const ActionInfo& info) {
     if (!info.pQzScene) return;
-    const std::string folder = data.path.getString();
-    std::vector<std::string> pictures;
-    for (const std::string& name :
-         CMService::getDirContents(CMService::getDocumentsDir() + "/" + folder, "", false))
-        pictures.push_back(folder + "/" + name);
+    const std::vector<std::string> pictures = picturesIn(data.path.getString());
     show(info, pictures, std::make_shared<PictureGalleryLoader>(pictures), data);
 }
 }  // namespace

@@ -169,8 +169,8 @@ void CQZPickImageCallback::imagePickerOnSuccessfulPick(const Image& photo,
             overlay->rotate.setFloat(side * state.rotation);
             overlay->basePosition.setPos({side * offset.x + 50, offset.y + 50});
         }
-    } else {
-        save(photo);
+    } else if (!save(photo)) {
+        return imagePickerOnPickingCancelled();
     }
     close(m_data->onCloseSuccessNotification.getString(), m_sceneOnSuccess);
     WUX::CVarsContainer::instance().setVar("isAfterImagePicker", "yes", false);
@@ -195,9 +195,11 @@ QzScene* CQZPickImageCallback::nextScene() const {
     return loaded ? CCreativeStructHelper::getScene(book(), m_sceneOnSuccess) : nullptr;
 }
 
-void CQZPickImageCallback::save(const Image& photo) const {
-    const std::string file = newDocumentsFile(m_data->savedImageName.getString());
-    if (!file.empty()) photo.save(file);
+bool CQZPickImageCallback::save(const Image& photo) const {
+    const std::string name = m_data->savedImageName.getString(), file = newDocumentsFile(name);
+    const bool saved = !file.empty() && photo.save(file);
+    if (!saved) qzLog(6, "QZ", "The photo can't be saved as '%s'", name.c_str());
+    return saved;
 }
 
 void CQZPickImageCallback::close(const std::string& notification, int scene, int transition, float seconds) {

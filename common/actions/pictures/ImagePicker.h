@@ -23,7 +23,7 @@ protected:
     stage::Sprite* overlaySprite() const;
     stage::Rect targetRect() const;  // a place on the page, and a size in pixels
     QzScene* nextScene() const;      // that of a success, with its layers; null when there is none
-    void save(const stage::Image& photo) const;
+    bool save(const stage::Image& photo) const;  // false, with a log line, when it isn't kept
     // Goes on, on the next page or on this one.
     void close(const std::string& notification, int scene, int transition = moveInR, float seconds = 0);
 

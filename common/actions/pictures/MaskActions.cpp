@@ -18,6 +18,7 @@
 #include "PictureActions.h"
 #include "RenderTexture.h"
 #include "Scene.h"
+#include "Texture2DMutable.h"
 #include "Units.h"
 #include "qzLog.h"
 
@@ -31,19 +32,18 @@ namespace {
 
 // --- Rubbing away what is on the page
 
-// What was drawn lies upside down in its texture. Drawn once more it lies like a picture from a file, which
-// may take its place later.
+// What was drawn lies upside down in its texture. Read back, it lies like a picture from a file, which may
+// take its place later, and it outlasts the graphics memory.
 Sprite* upright(Node* drawn) {
     auto* sprite = dynamic_cast<Sprite*>(drawn);
     const Size size = sprite ? sprite->contentSize() : Size{};
     auto* canvas = RenderTexture::create(static_cast<int>(size.width), static_cast<int>(size.height));
     if (!canvas) return nullptr;
-    sprite->setFlipY(false);
     sprite->setPosition(size.width / 2, size.height / 2);
     canvas->begin();
     sprite->visit();
     canvas->end();
-    return Sprite::create(canvas->texture());
+    return Sprite::create(Texture2DMutable::create(canvas->newImage()));
 }
 
 // The picture without what the mask covers takes the place of the old one.
@@ -149,8 +149,8 @@ void CQZCreateMaskedSpritePng(const QzActionCreateMaskedSpritePng& data, const A
 
     const Image picture = canvas->newImage();
     if (!data.saveToFile.getBool())
-        return changeTexture(*info.pQzObject.get(), Texture::create(picture), data.actionDuration.getFloat(),
-                             data.fadeType.getEnum());
+        return changeTexture(*info.pQzObject.get(), Texture2DMutable::create(picture),
+                             data.actionDuration.getFloat(), data.fadeType.getEnum());
     const std::string name = data.pngName.getString(), file = newDocumentsFile(name);
     if (file.empty() || !(data.cropImage.getBool() ? ImageUtils::cropImage(picture) : picture).save(file))
         qzLog(6, "QZ", "CQZCreateMaskedSpritePng::update - failed to save file %s  ", name.c_str());

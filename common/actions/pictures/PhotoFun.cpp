@@ -30,14 +30,12 @@ public:
             imagePickerOnSuccessfulPick({}, {});
     }
     void imagePickerOnSuccessfulPick(const Image& photo, const ImagePickerManipulationState& state) override {
+        if (opensPicker() && !save(photo)) return imagePickerOnPickingCancelled();
         IStickerBook* book = getStickerBookObject(nextScene());
         if (book)
             book->setPendingSticker(sticker(state), fun().stickerSound.getString(),
                                     fun().sourcePath.getString());
-        if (opensPicker())
-            save(photo);
-        else if (book)
-            book->setActiveBackGroundLayer(fun().backGroundLayerList.getStringList());
+        if (book && !opensPicker()) book->setActiveBackGroundLayer(fun().backGroundLayerList.getStringList());
         close(fun().onCloseSuccessNotification.getString(), m_sceneOnSuccess,
               opensPicker() ? moveInR : fun().transitionType.getEnum(), opensPicker() ? 0 : 1);
     }

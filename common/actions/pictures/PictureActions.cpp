@@ -23,13 +23,11 @@ using Interfaces = CQZActionsInterfaces;
 using namespace stage;
 
 namespace {
-constexpr int fadeTag = 83665;
+constexpr int imageFade = 83665, textureFade = 83664;  // tags
 
-// Fades count in whole seconds; shorter ones change the picture at once. One that is under way isn't
-// disturbed.
-void change(Node& node, float duration, int fadeType, const std::function<void()>& picture) {
+// Fades count in whole seconds; shorter ones change the picture at once.
+void change(Node& node, float duration, int fadeType, int fadeTag, const std::function<void()>& picture) {
     const int seconds = static_cast<int>(duration);
-    if (node.actionByTag(fadeTag)) return;
     if (seconds < 1 || fadeType < 0) return picture();
     if (fadeType == valueOf(CReplaceSpriteFadeTypeEnumData, "follow")) {
         node.run(Sequence::create(FadeOut::create(seconds / 2.), Call::create(picture),
@@ -47,14 +45,14 @@ void change(Node& node, float duration, int fadeType, const std::function<void()
     old->run(Sequence::create(FadeOut::create(seconds), RemoveSelf::create()));
 }
 
-// The one that is asked for, or else the next.
+// The one that is asked for, or else the next. A fade from one image to another isn't disturbed.
 void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, const ActionInfo& info) {
     const QzObject& object = *info.pQzObject.get();
     const IImageReplacer* images = Interfaces::ms_pImageReplacer;
     Node* node = object.getEngineNode();
     if (!object.image.getStringListSize())
         return qzPrint("CQZReplaceSpriteWithNextImage::applyData() --> Image list is empty!!");
-    if (!node || !images) return;
+    if (!node || !images || node->actionByTag(imageFade)) return;
     const int image = object.isLabel()               ? IImageReplacer::none
                       : !data.intValue.atDefault()   ? data.intValue.getInt()
                       : !data.floatValue.atDefault() ? static_cast<int>(data.floatValue.getFloat())
@@ -63,7 +61,7 @@ void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, cons
     // Texts change at once, and nothing fades for a picture that is missing.
     const bool fades =
         !object.isLabel() && !WUX::CMService::lookForFile(object.image.getStringSafely(size_t(next))).empty();
-    change(*node, fades ? data.actionDuration.getFloat() : 0, data.fadeType.getEnum(),
+    change(*node, fades ? data.actionDuration.getFloat() : 0, data.fadeType.getEnum(), imageFade,
            [next, shown = info.pQzObject] {
                if (shown && Interfaces::ms_pImageReplacer)
                    Interfaces::ms_pImageReplacer->replaceSpriteImage(shown.get(), next);
@@ -171,8 +169,14 @@ void CQZSetImageGroupIndex(const QzActionStructSetImageGroup& data, const Action
 void changeTexture(const QzObject& object, Texture* texture, float duration, int fadeType) {
     auto* sprite = dynamic_cast<Sprite*>(object.getEngineNode());
     if (!sprite || !texture) return;
+    // A fade that is under way ends now, or its picture would come after this one.
+    for (const int tag : {imageFade, textureFade})
+        if (Action* fade = sprite->actionByTag(tag)) {
+            fade->update(1);
+            sprite->stopAction(fade);
+        }
     change(
-        *sprite, duration, fadeType,
+        *sprite, duration, fadeType, textureFade,
         [texture = Ptr<Texture>(texture), shown = Weak<Sprite>(sprite), of = Weak<const QzObject>(&object)] {
             if (!shown) return;
             shown->setTexture(texture.get());

@@ -46,6 +46,15 @@ void CQZSaveToGallery(const QzActionStructRect& data, const ActionInfo&) {
     tellPhotoSaved(GalleryService::saveToPhotoGallery(part.x, part.y, part.width, part.height));
 }
 
+// The time, and a counter when that name is taken.
+std::string freeName(const std::string& folder) {
+    const std::string time = std::to_string(static_cast<int64_t>(Clock::now()));
+    std::string name = time + ".png";
+    for (int count = 2; !CMService::getDocumentsFile(folder + "/" + name).empty(); ++count)
+        name = time + "_" + std::to_string(count) + ".png";
+    return name;
+}
+
 // Without a folder the picture goes to the album.
 void CQZScreenshot(const QzActionStructScreenshot& data, const ActionInfo&) {
     const Rect part = partOfWindow(data);
@@ -53,9 +62,8 @@ void CQZScreenshot(const QzActionStructScreenshot& data, const ActionInfo&) {
         ScreenshotsService::takeIntoCameraRoll(part);
         return;
     }
-    const std::string name = data.fileName.atDefault()
-                                 ? std::to_string(static_cast<int64_t>(Clock::now())) + ".png"
-                                 : data.fileName.getString();
+    const std::string name =
+        data.fileName.atDefault() ? freeName(data.path.getString()) : data.fileName.getString();
     const std::string file = newDocumentsFile(data.path.getString() + "/" + name);
     if (file.empty()) return;
     const Size window = Director::get().winSizeInPixels();

@@ -5,6 +5,7 @@
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "CXmlAdjustments.h"
+#include "FeatureState.h"
 #include "IContentController.h"
 #include "LogicStructs.h"
 #include "ObjectSounds.h"
@@ -21,6 +22,17 @@ constexpr const char* panel = "readAlongLayer";
 constexpr const char* recorderPanel = "RecordNew";
 
 IContentController* player() { return Interfaces::ms_pContentController; }
+
+struct HiddenPanel : WUX::FeatureState {
+    stage::Point place;                     // where it stood
+    stage::Weak<stage::Node> onItsWayBack;  // and not there yet
+};
+
+stage::Point rememberPlace(const stage::Node& node) {
+    HiddenPanel& hidden = WUX::pageState<HiddenPanel>();
+    if (hidden.onItsWayBack != &node) hidden.place = node.position();
+    return hidden.place;
+}
 
 stage::Node* panelOf(const QzScene& scene) {
     const QzLayer* layer = CCreativeStructHelper::getLayer(&scene, panel);
@@ -51,8 +63,8 @@ void CQZReadAlongAction::hide(const QzScenes& book, const QzScene& scene) {
         restoreReadingMode();
     }
     const stage::Node* node = panelOf(scene);
-    m_lastPosition = node ? node->position() : stage::Point{};
     if (!node) return;
+    rememberPlace(*node);
     player()->setVar("blockReadAlong", 1);
     stopReadAlongSound(&scene);
     player()->unloadLayer(recorderPanel);
@@ -73,12 +85,17 @@ void CQZReadAlongAction::unHide(QzScenes& book, QzScene& scene, bool unblock) {
 
     fadeInOutLayerByName(&scene, panel, false, 0);
     if (stage::Node* node = panelOf(scene)) {
+        HiddenPanel& hidden = WUX::pageState<HiddenPanel>();
+        hidden.onItsWayBack = node;
         const auto fadeIn = [shown = stage::Weak<QzScene>(&scene)] {
+            WUX::pageState<HiddenPanel>().onItsWayBack = nullptr;
             if (shown) fadeInOutLayerByName(shown.get(), panel, true, 1);
         };
-        node->run(stage::Sequence::create(stage::Delay::create(0.2), stage::Place::create(m_lastPosition),
+        node->run(stage::Sequence::create(stage::Delay::create(0.2), stage::Place::create(hidden.place),
                                           stage::Call::create(fadeIn), stage::Delay::create(1),
                                           stage::Call::create(enable)));
+    } else {
+        enable();
     }
     tellThatItIsBack(unblock);
 }
@@ -86,10 +103,10 @@ void CQZReadAlongAction::unHide(QzScenes& book, QzScene& scene, bool unblock) {
 void CQZReadAlongAction::reset(const QzScene& scene, bool unblock) {
     const stage::Node* node = panelOf(scene);
     if (!node) return;
-    m_lastPosition = node->position();
+    const stage::Point place = rememberPlace(*node);
     player()->setVar("blockReadAlong", unblock ? 0 : 1);
     player()->unloadLayer(panel);
-    player()->loadLayer(panel, m_lastPosition.x, m_lastPosition.y);
+    player()->loadLayer(panel, place.x, place.y);
     tellThatItIsBack(unblock);
 
     const stage::Node* menu = getIteractiveLayer(&scene, "gamesMenuLayer");

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "Values.h"
-
 class QzScene;
 class QzScenes;
 
@@ -11,6 +9,4 @@ struct CQZReadAlongAction {
     static void hide(const QzScenes& book, const QzScene& scene);
     static void unHide(QzScenes& book, QzScene& scene, bool unblock);
     static void reset(const QzScene& scene, bool unblock);  // from its beginning, where it stands
-
-    static inline stage::Point m_lastPosition;  // where it stood
 };

@@ -105,11 +105,7 @@ void stopRecording(Node* node, QzScenes& scenes, const QzScene& scene) {
     findText(scene.m_layers).setTouchEnabled(true);
     book()->stopRecord();
     book()->stopReadAlong();
-    if (book()->getFloatVar("stopBackgroundMusic") != 1) {
-        music().resumeBackgroundMusic();
-        music().setBackgroundMusicVolume(
-            CCreativeStructHelper::getBackGroundMusicParams(scenes, scene).volume);
-    }
+    resumeMusicAfterRecording(scenes, scene);
     node->run(Sequence::create(Delay::create(0.1), Call::create(restoreReadingMode)));
 }
 
@@ -148,6 +144,12 @@ void restoreReadingMode() {
     if (CQZPlaySoundAction::m_bRecording || !saved || saved->number == nothingSaved) return;
     variables.setVar("readingMode", saved->number);
     variables.setVar("preReadingMode", nothingSaved);
+}
+
+void resumeMusicAfterRecording(const QzScenes& scenes, const QzScene& scene) {
+    if (WUX::CVarsContainer::instance().getFloatVar("stopBackgroundMusic") == 1) return;
+    music().resumeBackgroundMusic();
+    music().setBackgroundMusicVolume(CCreativeStructHelper::getBackGroundMusicParams(scenes, scene).volume);
 }
 
 void registerRecordingActions(CActionsFactory& actions) {

@@ -1,4 +1,9 @@
 #pragma once
 
+class QzScene;
+class QzScenes;
+
 // While a child records its voice nothing is read aloud. Afterwards the book is read as before.
 void restoreReadingMode();
+// The music pauses meanwhile, and returns unless "stopBackgroundMusic" is 1.
+void resumeMusicAfterRecording(const QzScenes& book, const QzScene& scene);

@@ -42,10 +42,12 @@ void play(const QzActionStructPlaySound& data, const ActionInfo& info) {
         return WUX::Logger::instance().logEvent("Errors", "can not find file:" + name, 50);
     }
     QzObject& object = *info.pQzObject.get();
-    forgetEnded(object.m_playingSounds);
+    auto& sounds =
+        object.isRemoved() && info.pQzLayer ? info.pQzLayer->m_soundsOfRemoved : object.m_playingSounds;
+    forgetEnded(sounds);
     const int id = audio().playEffect(path, data.pitch.getFloat(), 0, data.volume.getFloat(),
                                       data.actionRepeat.getInt(), object.id.getString());
-    object.m_playingSounds.push_back({unsigned(id), path, data.stopDuringTransition.getBool()});
+    sounds.push_back({unsigned(id), path, data.stopDuringTransition.getBool()});
 }
 
 // Of all objects it stops the sounds that a page turn would end.

@@ -3,6 +3,7 @@
 #include <iterator>
 #include <set>
 
+#include "BookReader.h"
 #include "BuildObjects.h"
 #include "CCompundsFactory.h"
 #include "CVarsContainer.h"
@@ -44,6 +45,7 @@ void merge(BookRoots& roots) {
         std::move(merged->m_platformDialogs.begin(), merged->m_platformDialogs.end(),
                   std::back_inserter(book.m_platformDialogs));
         merged->m_platformDialogs.clear();
+        takeActivities(book, *merged);
         merged->m_scenes.clear();
     }
 }
@@ -103,6 +105,7 @@ bool finishBook(BookRoots& roots, const Settings& settings) {
     if (!book.executeWorkers.getBool()) {
         presetVariables(book, settings);
         WUX::CVarsContainer::instance().setVar("showBaloon", 1);
+        for (const auto& scene : book.m_scenes) initLayersZOrder(scene->m_layers);
         return true;
     }
     merge(roots);

@@ -42,5 +42,5 @@ bool CBaseBool::parse(const MemberRow& row, const std::string& text, const char*
 }
 
 void CBaseBool::AddMembersToXml(const MemberRow& row, TiXmlElement& parent) const {
-    addElement(parent, row.key, getString());
+    addElement(parent, row.key, m_question && WritingSource::isOn() ? *m_question : getString());
 }

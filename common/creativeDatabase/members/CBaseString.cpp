@@ -76,7 +76,7 @@ bool CBaseString::parseAttributeValue(const MemberRow&, const std::string& text,
 
 void CBaseString::AddMembersToXml(const MemberRow& row, TiXmlElement& parent) const {
     // A file keeps its name, not the path it has on this device.
-    const std::string text = evaluated();
+    const std::string text = WritingSource::isOn() ? asWritten() : evaluated();
     if (m_value->attributes.empty()) addElement(parent, row.key, text);
     for (const Attributes& attributes : m_value->attributes) addElement(parent, row.key, text, attributes);
 }

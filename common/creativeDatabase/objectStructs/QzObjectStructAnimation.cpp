@@ -4,6 +4,7 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
+#include "FileList.h"
 #include "INotificationExecutor.h"
 #include "TextureCache.h"
 #include "WUSprite.h"
@@ -27,6 +28,11 @@ void QzObjectStructAnimation::letGo() {
     if (m_timelines) m_timelines->setDelegate(nullptr);
     m_timelines = nullptr;
     m_playing.clear();
+}
+
+void QzObjectStructAnimation::AddResourcesToList(FileList& files) const {
+    Declared::AddResourcesToList(files);
+    for (const std::string& name : WUX::ZvbSimpleReader::filesNamedIn(path.getString())) files.add(name);
 }
 
 void QzObjectStructAnimation::reset() {

@@ -36,6 +36,7 @@ public:
 
     stage::Node* createEngineNode(QzLayer* layer) override;
     void reset() override;
+    void AddResourcesToList(FileList& files) const override;  // what its scene file names
 
     // `interactive`: all that plays begins anew. One that plays already isn't started again.
     void startAnimations(const std::string& name, const std::string& closeNotification, bool resetBaseValues,

@@ -3,6 +3,7 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CxmlTransformator.h"
+#include "IContentController.h"
 #include "IFunctionsManager.h"
 #include "PackagesManager.h"
 #include "qzLog.h"
@@ -19,7 +20,9 @@ void readOptional(const std::string& path, QzScenes& root) {
     if (path.empty()) return;
     qzPrint("Loading : %s", path.c_str());
     CxmlTransformator reader;
-    if (!readFile(reader, path, root)) root.m_scenes.clear();
+    if (readFile(reader, path, root)) return;
+    root.m_scenes.clear();
+    root.m_activities.clear();
 }
 }  // namespace
 
@@ -29,9 +32,22 @@ BookPaths BookPaths::find() {
             path("MirovelDebugMenu.xml"), path("MirovelGames.xml")};
 }
 
+void takeActivities(QzScenes& book, QzScenes& from) {
+    for (auto& activity : from.m_activities) {
+        const auto isSame = [&](const auto& known) {
+            return known->name.isEqual(activity->name) &&
+                   known->sceneNameList.getStringList() == activity->sceneNameList.getStringList();
+        };
+        if (std::ranges::any_of(book.m_activities, isSame)) continue;
+        activity->setGenerated(true);  // it isn't written into the book's own file
+        book.m_activities.push_back(std::move(activity));
+    }
+    from.m_activities.clear();
+}
+
 bool readBook(const BookPaths& paths, BookRoots& roots) {
     CxmlTransformator reader;
-    PackagesManager(reader).loadPackages();
+    PackagesManager(reader).loadPackages(&roots.book);
     if (paths.book.empty() || !readFile(reader, paths.book, roots.book)) return false;
     for (int i = 0;; ++i) {
         const std::string next = WUX::CMService::lookForFile("Mirovel" + std::to_string(i) + ".xml");
@@ -57,5 +73,7 @@ bool readDynamicScene(QzScene& scene, std::shared_ptr<const ContentFile> parsed)
     PackagesManager(reader).loadPackages();
     QzScenes passing;  // what stands beside the scene in its file is kept by others
     scene.m_bImported = reader.importFile(scene.m_importFile, passing, &scene);
+    const IContentController* player = CQZActionsInterfaces::ms_pContentController;
+    if (scene.m_bImported && player && player->getScenes()) takeActivities(*player->getScenes(), passing);
     return scene.m_bImported;
 }

@@ -96,6 +96,7 @@ bool CxmlTransformator::readObject(const TiXmlElement& element, Parent parent) {
 }
 
 bool CxmlTransformator::readObjects(const TiXmlElement& element, Parent parent) {
+    if (parent.place == Panel) return read(element, parent);
     for (const TiXmlElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
         if (!readObject(*child, parent)) return false;
     return true;

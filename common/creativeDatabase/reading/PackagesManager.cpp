@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include "AuthorMessage.h"
+#include "BookReader.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CxmlTransformator.h"
@@ -26,7 +27,8 @@ bool isInside(const std::string& name) {
 }
 }  // namespace
 
-void PackagesManager::loadPackages() {
+void PackagesManager::loadPackages(QzScenes* book) {
+    m_book = book;
     if (readList()) {
         for (const Scripts* list : {&m_public, &m_private})
             for (const auto& [name, scripts] : *list) loadPackage(name);
@@ -75,9 +77,10 @@ bool PackagesManager::loadPackageIn(const std::string& folder, const std::string
     loadScripts(folder, name);
 
     const std::string xml = folder + name + ".xml";
-    QzScenes passing;  // macros and functions stay, records don't
+    QzScenes passing;  // macros, functions and activities stay, other records don't
     if (!CMService::lookForFile(xml).empty() && !m_reader.importFile(xml, passing))
         qzLog(6, "QZ", "Failed to import file %s", xml.c_str());
+    if (m_book) takeActivities(*m_book, passing);
     return true;
 }
 

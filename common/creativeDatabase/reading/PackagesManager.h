@@ -5,6 +5,7 @@
 #include <string>
 
 class CxmlTransformator;
+class QzScenes;
 
 // Loads the packages: folders of content that books share, in "packages/public" or "packages". The macros and
 // functions in a package's XML can be used by whatever the reader reads next; its scripts run once, and its
@@ -17,7 +18,7 @@ class CxmlTransformator;
 class PackagesManager {
 public:
     explicit PackagesManager(CxmlTransformator& reader) : m_reader(reader) {}
-    void loadPackages();
+    void loadPackages(QzScenes* book = nullptr);         // which gets their activities
     static void init() { s_loadedLuaPackages.clear(); }  // scripts will run again
 
 private:
@@ -29,6 +30,7 @@ private:
     void loadScripts(const std::string& folder, const std::string& name);
 
     CxmlTransformator& m_reader;
+    QzScenes* m_book = nullptr;
     Scripts m_public, m_private;  // as listed; a package may be in either folder all the same
     std::set<std::string> m_loadedPackages;
     static inline std::set<std::string> s_loadedLuaPackages;

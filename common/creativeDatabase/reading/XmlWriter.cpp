@@ -41,6 +41,7 @@ bool canBeSeen(const QzObject& object) {
 }  // namespace
 
 bool CxmlTransformator::writeXml(const QzScenes& book, const std::string& path) {
+    const WritingSource asWritten;
     NewDocument document;
     document.add(book, "qzScenes");
     TiXmlElement* root = document.RootElement();
@@ -55,6 +56,7 @@ bool CxmlTransformator::writeXml(const QzScenes& book, const std::string& path) 
 }
 
 bool CxmlTransformator::writeXml(const QzScene& scene, const std::string& path) {
+    const WritingSource asWritten;
     NewDocument document;
     document.add(scene, "qzScene");
     return document.save(path);

@@ -138,7 +138,7 @@ void BehaviorTarget::addBehaviorsTo(TiXmlElement& element) const {
 
 WUX::Behavior* BehaviorTarget::getBehavior(const std::string& name) const {
     const IBehaviorManager* behaviors = CQZActionsInterfaces::ms_pBehaviorManager;
-    return behaviors ? behaviors->getBehavior(getTargetId(), name) : nullptr;
+    return behaviors ? behaviors->getBehaviorOf(*this, name) : nullptr;
 }
 
 WUX::IBehaviorTarget* BehaviorTarget::getTargetById(const std::string& id) const {

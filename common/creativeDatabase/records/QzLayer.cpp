@@ -22,15 +22,26 @@ InteractiveLayerInterface* interactive(const QzLayer& layer) {
     return dynamic_cast<InteractiveLayerInterface*>(layer.getEngineNode());
 }
 
-void takeOffScreen(QzLayer& layer, QzObject& object) {
-    if (InteractiveLayerInterface* node = interactive(layer)) node->removeFromActiveKeys(&object);
-    if (Interfaces::ms_pGraphicInteface) Interfaces::ms_pGraphicInteface->removeSprite(&layer, &object);
+void withParts(QzObject& object, const std::function<void(QzObject&)>& use) {
+    use(object);
+    for (const auto& child : object.m_children) withParts(*child, use);
 }
+
+// While the object that it replaces was there, its id may have been refused.
+void fileUnderItsId(QzObject& object) {
+    if (!object.hasDefaultId() && !std::ranges::count(ObjectRegistry::withId(object.getTargetId()), &object))
+        ObjectRegistry::add(object);
+}
+
+struct RemovedObject : stage::Counted {
+    explicit RemovedObject(std::unique_ptr<QzObject> removed) : object(std::move(removed)) {}
+    const std::unique_ptr<QzObject> object;
+};
 }  // namespace
 
 QzLayer::~QzLayer() {
     if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(this);
-    m_childObjects.clear();
+    while (!m_childObjects.empty()) std::exchange(m_childObjects, {});  // their scripts may change the list
     m_subLayers.clear();
     tellObservers(&ILayerObserver::onDestroy);
 }
@@ -61,13 +72,37 @@ QzObject* QzLayer::add(std::unique_ptr<QzObject> object, const QzObject* before)
 }
 
 void QzLayer::remove(QzObject& object) {
-    if (const auto removed = m_childObjects.take(&object)) takeOffScreen(*this, object);
+    if (auto removed = m_childObjects.take(&object)) discard(std::move(removed));
+}
+
+void QzLayer::discard(std::unique_ptr<QzObject> object) {
+    withParts(*object, [this](QzObject& each) {
+        each.markRemoved();
+        std::ranges::move(std::exchange(each.m_playingSounds, {}), std::back_inserter(m_soundsOfRemoved));
+    });
+    if (InteractiveLayerInterface* node = interactive(*this)) node->removeFromActiveKeys(object.get());
+    if (Interfaces::ms_pGraphicInteface) Interfaces::ms_pGraphicInteface->removeSprite(this, object.get());
+    object->reset();
+    withParts(*object, [](QzObject& each) {
+        if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(&each);
+        ObjectRegistry::remove(each);
+    });
+    stage::releaseLater(stage::make<RemovedObject>(std::move(object)));
+}
+
+void QzLayer::forEachObject(const std::function<void(QzObject&)>& use) const {
+    std::vector<stage::Weak<QzObject>> objects;
+    objects.reserve(m_childObjects.size());
+    for (const auto& object : m_childObjects) objects.emplace_back(object.get());
+    for (const auto& object : objects)
+        if (object) use(*object.get());
 }
 
 void QzLayer::copyObjectsFrom(QzLayer&& saved) {
     std::vector<std::unique_ptr<QzObject>*> known;  // each is filled once, even when they share an id
     for (auto& object : m_childObjects) known.push_back(&object);
-    OwnedRecords<QzObject> fresh;
+    OwnedRecords<QzObject> fresh, replaced;
+    std::vector<QzObject*> arrived;
 
     for (auto& object : saved.m_childObjects) {
         const auto same = std::find_if(known.begin(), known.end(), [&](const auto* here) {
@@ -85,14 +120,23 @@ void QzLayer::copyObjectsFrom(QzLayer&& saved) {
         std::unique_ptr<QzObject>& here = **same;
         known.erase(same);
         if (typeid(*here) == typeid(*object)) {
+            // The saved children move in: copies would have no ids, tags or behaviours.
+            auto children = std::exchange(object->m_children, {});
+            std::ranges::move(here->m_children, std::back_inserter(replaced));
+            here->m_children.clear();
             here->assign(*object);
+            here->m_children = std::move(children);
         } else {
-            takeOffScreen(*this, *here);
-            here = std::move(object);
-            here->setLayer(this);
+            replaced.push_back(std::exchange(here, std::move(object)));
         }
+        here->setLayer(this);
+        arrived.emplace_back(here.get());
     }
-    for (auto& object : fresh) add(std::move(object));
+    for (auto& object : fresh) arrived.emplace_back(add(std::move(object)));
+    for (auto& object : replaced) discard(std::move(object));
+    saved.m_childObjects.clear();
+    for (QzObject* object : arrived)
+        if (!object->isRemoved()) withParts(*object, fileUnderItsId);
 }
 
 void QzLayer::sortChildrenByZorder(int objectType) {
@@ -106,6 +150,11 @@ void QzLayer::sortChildrenByZorder(int objectType) {
     std::vector<std::unique_ptr<QzObject>> sorted;
     for (const auto& [z, from] : order) sorted.push_back(std::move(m_childObjects[from]));
     for (size_t i = 0; i < places.size(); ++i) m_childObjects[places[i].second] = std::move(sorted[i]);
+
+    const auto z = [this](size_t i) { return m_childObjects[i]->zOrder.getInt(); };
+    for (const auto& place : places)
+        for (size_t i = place.second; i > 0 && z(i - 1) > z(i); --i)
+            std::swap(m_childObjects[i - 1], m_childObjects[i]);
 }
 
 bool QzLayer::getLoadAtInitValue() const {
@@ -119,6 +168,9 @@ void QzLayer::loadCompleted() { tellObservers(&ILayerObserver::onLoad); }
 
 void QzLayer::reset() {
     tellObservers(&ILayerObserver::onReset);
+    forEachObject([this](QzObject& object) {
+        if (object.m_bGoesWithLayer) remove(object);
+    });
     if (InteractiveLayerInterface* layer = interactive(*this)) layer->onExitCleanup();
     m_pEngineNode = nullptr;
 }
@@ -142,7 +194,7 @@ void QzLayer::putIntoPhysicalWorld(PhysicalObject& object) {
 
 void QzLayer::getTextures(std::set<std::string>& files, bool force) {
     if (!force && !getLoadAtInitValue()) return;
-    for (const auto& object : m_childObjects) object->getTextures(files);
+    forEachObject([&](QzObject& object) { object.getTextures(files); });
     for (const auto& layer : m_subLayers) layer->getTextures(files, force);
 }
 
@@ -170,9 +222,8 @@ void QzLayer::createObjectAsChild(const WUX::DoubleMapWrapper& properties) {
 }
 
 void QzLayer::removeChildObjectWithId(const std::string& id) {
-    const std::vector<QzObject*> objects = ObjectRegistry::withId(id);
-    for (auto object = objects.rbegin(); object != objects.rend(); ++object)
-        if ((*object)->m_pLayer == this) return remove(**object);
+    for (auto object = m_childObjects.rbegin(); object != m_childObjects.rend(); ++object)
+        if (!(*object)->hasDefaultId() && (*object)->getTargetId() == id) return remove(**object);
 }
 
 std::shared_ptr<QzLayer> takeLayer(Layers& layers, const QzLayer& layer) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "Fonts.h"
 #include "ILayerObserver.h"
 #include "QzObject.h"
@@ -68,6 +70,7 @@ struct LayerOnPage {
     int m_tag = -1;  // of its engine node; −1 while there is none
     stage::Weak<stage::Node> m_pEngineNode;
     std::vector<stage::Weak<ILayerObserver>> m_observers;
+    std::vector<soundItem> m_soundsOfRemoved;  // their objects are gone; they end with the layer
 };
 
 // One plane of a page: objects in the order in which they are drawn, and layers on top of it. What it says
@@ -156,10 +159,16 @@ public:
 
     // As the last one, or before another one of this layer.
     QzObject* add(std::unique_ptr<QzObject> object, const QzObject* before = nullptr);
-    void remove(QzObject& object);  // from the screen, too, and deletes it
+    // It leaves the screen, loses its id, tags and behaviours at once, and is deleted at the end of the
+    // frame: whoever is working on it may finish.
+    void remove(QzObject& object);
+    // The walk for whoever may run a script, which may add and remove objects: those that are here now, but
+    // not those that are removed before their turn.
+    void forEachObject(const std::function<void(QzObject&)>& use) const;
     // Takes over the objects of a saved layer. Those whose id is known here fill the objects that bear it.
     void copyObjectsFrom(QzLayer&& saved);
-    // Brings the objects of one type into ascending z-order, −1 all of them. The others keep their places.
+    // Brings the objects of one type into ascending z-order, −1 all of them. They also sink below neighbours
+    // of other types that have a higher one.
     void sortChildrenByZorder(int objectType);
 
     // --- On the page, called by whoever shows it
@@ -191,6 +200,7 @@ public:
     bool m_bPageControlDone = false;
 
 private:
+    void discard(std::unique_ptr<QzObject> object);
     void tellObservers(void (ILayerObserver::*event)(QzLayer*));
 };
 

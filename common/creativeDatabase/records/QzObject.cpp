@@ -77,6 +77,12 @@ void QzObject::leavePage() {
     if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->destroyBehaviors(this);
 }
 
+void QzObject::markRemoved() {
+    m_removed = true;
+    const stage::Weak<QzObject> watcher = this;  // only what is watched stays dead for later handles
+    CStrMemberContainer::markDead();
+}
+
 void QzObject::initOnNewPage() {
     m_triggerCount = 0;
     m_pCurrentAnimation = nullptr;
@@ -220,7 +226,7 @@ QzObject::Appearance QzObject::appearance() const {
         case valueOf(CObjectsTypeEnumData, "particles"):
             return {.scaled = false, .takesOpacity = false, .takesFlips = false};
         case valueOf(CObjectsTypeEnumData, "renderTexture"):
-            return {.placed = false, .takesOpacity = false, .takesFlips = false, .includesParts = true};
+            return {.placed = false, .takesOpacity = false, .takesFlips = false};
     }
     return {};
 }

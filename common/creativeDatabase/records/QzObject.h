@@ -63,7 +63,8 @@ struct ObjectOnPage {
     stage::Weak<QzLayer> m_pLayer;
     stage::Weak<stage::Action> m_pCurrentAnimation;  // drives the images; a newer one takes over
     std::vector<soundItem> m_playingSounds;
-    bool m_bColliding = false;  // at the last test
+    bool m_bColliding = false;      // at the last test
+    bool m_bGoesWithLayer = false;  // it is removed when its layer leaves the screen
 };
 
 // One thing on a page: a picture, a text, a button, a game piece. Each object type has a record class of its
@@ -161,6 +162,12 @@ public:
     void registerNotificationHandlers();
     void stopHandlingNotifications();
 
+    // --- Removed from its layer, for good. Weak handles forget it at once; the record lasts until the end of
+    // the frame, and so does the handle by which its running actions finish.
+    void markRemoved();
+    bool isRemoved() const { return m_removed; }
+    stage::Weak<QzObject> handleForActions() { return {this, &m_record}; }
+
     // --- Action groups
     QzActionsGroup* getActionGroupByName(const std::string& name) const;  // the first; null for ""
     void clearActionGroupsRunningFlag();  // they count as never run, and so do those of its children
@@ -238,4 +245,8 @@ public:
 
 private:
     void leavePage();
+
+    struct : stage::Watched {
+    } m_record;
+    bool m_removed = false;
 };

@@ -65,7 +65,7 @@ void QzScene::moveObjectToLayer(QzObject* object, QzLayer* destination) {
     if (entry->home == destination) {
         plane->addChild(node, entry->zOrder);
         m_movedObjects.erase(entry);
-        destination->sortChildrenByZorder(valueOf(CObjectsTypeEnumData, "regularSprite"));
+        destination->sortChildrenByZorder(object->type.getEnum());
     } else {
         plane->addChild(node, plane->highestChildZ() + 1);
     }
@@ -80,7 +80,7 @@ void QzScene::returnMovedObjects() {
         if (!record) continue;
         if (stage::Node* node = object->getEngineNode()) node->setZOrder(zOrder);
         home->add(std::move(record));
-        home->sortChildrenByZorder(valueOf(CObjectsTypeEnumData, "regularSprite"));
+        home->sortChildrenByZorder(object->type.getEnum());
     }
 }
 

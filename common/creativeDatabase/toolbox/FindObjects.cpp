@@ -131,10 +131,6 @@ QzSequenceGroup* getActionSequenceStruct(const QzObject& object, size_t group, s
     return sequence < sequences.size() ? sequences[sequence].get() : nullptr;
 }
 
-bool isCountDown(const QzObject& object) {
-    return object.type.getEnum() == valueOf(CObjectsTypeEnumData, "countdown");
-}
-
 bool isParticles(const QzObject& object) {
     return object.type.getEnum() == valueOf(CObjectsTypeEnumData, "particles");
 }

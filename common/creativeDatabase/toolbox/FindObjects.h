@@ -25,7 +25,6 @@ std::vector<QzObject*> getObjectsByQzId(const std::vector<std::string>& ids, con
 float getObjectFieldValueQzId(const std::string& id, const std::string& field);
 
 // --- What an object is, and where it can be touched when not all over
-bool isCountDown(const QzObject& object);
 bool isParticles(const QzObject& object);
 bool isTouchAreaDefined(const QzObject& object);  // by at least one corner
 bool isRoundTouchAreaDefined(const QzObject& object);

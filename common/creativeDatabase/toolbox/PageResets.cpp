@@ -2,6 +2,22 @@
 
 #include "ForEachLayer.h"
 
+namespace {
+void takeEnding(std::vector<soundItem>& playing, std::vector<soundItem>& ending) {
+    std::erase_if(playing, [&](const soundItem& sound) {
+        if (sound.stopDuringTransition) ending.push_back(sound);
+        return sound.stopDuringTransition;
+    });
+}
+
+void takeEnding(const OwnedRecords<QzObject>& objects, std::vector<soundItem>& ending) {
+    for (const auto& object : objects) {
+        takeEnding(object->m_playingSounds, ending);
+        takeEnding(object->m_children, ending);
+    }
+}
+}  // namespace
+
 namespace CCreativeStructHelper {
 
 void initOnNewPage(const InLayers& layers) {
@@ -12,10 +28,10 @@ void initOnNewPage(const InLayers& layers) {
 }
 
 void clearObjects(QzLayer& layer) {
-    for (const auto& object : layer.m_childObjects) {
-        object->reset();
-        object->activeImageIndex.startOver();
-    }
+    layer.forEachObject([](QzObject& object) {
+        object.reset();
+        object.activeImageIndex.startOver();
+    });
 }
 
 void clearActionGroupsRunningFlag(QzLayer& layer) {
@@ -33,11 +49,9 @@ std::vector<soundItem> getValidSoundIds(const InLayers& layers) {
 
 std::vector<soundItem> getValidSoundIdsForLayer(QzLayer& layer) {
     std::vector<soundItem> sounds;
-    for (const auto& object : layer.m_childObjects)
-        std::erase_if(object->m_playingSounds, [&](const soundItem& sound) {
-            if (sound.stopDuringTransition) sounds.push_back(sound);
-            return sound.stopDuringTransition;
-        });
+    takeEnding(layer.m_childObjects, sounds);
+    takeEnding(layer.m_soundsOfRemoved, sounds);
+    layer.m_soundsOfRemoved.clear();
     return sounds;
 }
 

@@ -27,6 +27,7 @@ constexpr int typesWithImages[]{
     valueOf(CObjectsTypeEnumData, "compoundShrinkAndGrow"),
     valueOf(CObjectsTypeEnumData, "compoundSnapBack"),
     valueOf(CObjectsTypeEnumData, "compoundJiggle"),
+    valueOf(CObjectsTypeEnumData, "compoundHotspot"),
     valueOf(CObjectsTypeEnumData, "recordable"),
     valueOf(CObjectsTypeEnumData, "renderTexture"),
     valueOf(CObjectsTypeEnumData, "progress"),

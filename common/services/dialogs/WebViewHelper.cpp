@@ -1,5 +1,7 @@
 #include "WebViewHelper.h"
 
+#include <strings.h>
+
 #include "Actions.h"
 #include "BreadCrumbs.h"
 #include "BuildObjects.h"
@@ -15,6 +17,7 @@
 #include "IContentController.h"
 #include "Mail.h"
 #include "NotificationCenter.h"
+#include "ParentalGateManager.h"
 #include "Scene.h"
 #include "qzLog.h"
 
@@ -70,6 +73,19 @@ void openFile(const std::string& name, const WebViewParams& params) {
     CWebViewService::instance().openWebViewWithLocalFile(path, params);
 }
 
+bool isWebAddress(const std::string& address) {
+    return strncasecmp(address.c_str(), "http://", 7) == 0 ||
+           strncasecmp(address.c_str(), "https://", 8) == 0;
+}
+
+// The gate is drawn on the book's page, which the web view covers.
+void leaveBook(const char* action, void (*leave)()) {
+    const IParentalGateManager* gate = Interfaces::ms_pParentalGateManager;
+    if (!gate || !gate->standsBefore(action)) return leave();
+    CWebViewService::instance().closeWebView();
+    ParentalExternalGateManager::createReadAndTapGate(leave);
+}
+
 void closed(NotificationData* end) {
     // Also when the page was turned meanwhile.
     if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->setVar(isShown, 0);
@@ -83,8 +99,10 @@ void urlClicked(NotificationData* link) {
     qzPrint("WebViewPopup requests %s", scheme.c_str());
     if (scheme == "mail") sendMail(link->text("recepient"), link->text("subject"));
     if (scheme == "moreapps" && HubkitMoreAppsManager::isMoreAppsAvailable())
-        HubkitMoreAppsManager::get()->show(false);
-    if (scheme == "rate") WUX::AppLauncher::openStoreApp();
+        leaveBook("startBookshelf", [] {
+            if (auto* shelf = HubkitMoreAppsManager::get()) shelf->show(false);
+        });
+    if (scheme == "rate") leaveBook("rateUs", [] { WUX::AppLauncher::openStoreApp(); });
 }
 }  // namespace
 
@@ -106,6 +124,12 @@ void WebViewHelper::createAndShow(QzScene& scene, const std::string& address, co
     const WUX::ScopedCrumbClass crumb("WebView", "createAndShow", __FILE__, __LINE__);
     IContentController* book = Interfaces::ms_pContentController;
     if (!book || book->getFloatVar(isShown) == 1) return;
+    if (isLocalFile ? CMService::lookForFile(address).empty() : !isWebAddress(address)) {
+        qzLog(6, "QZ", "'%s' isn't opened: it is no %s", address.c_str(),
+              isLocalFile ? "file of the book" : "http or https address");
+        book->setVar(isShown, 0);
+        return showAdsSoon();
+    }
     book->setVar(isShown, 1);
     scene.reinsertLayer(std::make_shared<WebViewPopup>());
     book->loadLayer(layerName);

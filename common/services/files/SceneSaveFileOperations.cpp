@@ -11,7 +11,7 @@ using WUX::CMService;
 namespace {
 const std::string prefix = "save";
 
-std::string savesFolder() { return CMService::getDocumentsDir() + "/Saves"; }
+std::string savesFolder() { return CMService::getDocumentsDir() + "/" + SceneSaveFileOperations::saves; }
 }  // namespace
 
 std::string SceneSaveFileOperations::createNewSaveDirectory() {

@@ -7,6 +7,7 @@
 // documents folder. Beside the files named here it holds what else belongs to the creation.
 class SceneSaveFileOperations {
 public:
+    static constexpr const char* saves = "Saves";
     // Behind a creation; in the documents folder lies that of the creation on show.
     static constexpr const char* photo = "camera.jpg";
 

@@ -20,6 +20,7 @@ public:
 
     void enable() override { m_enabled = true; }
     void disable() override { m_enabled = false; }
+    bool standsBefore(const std::string& name) const override { return m_enabled && m_names.contains(name); }
     bool createReadAndTapGate() override;
     bool displayGateBeforeRateUs(const std::string& link, const std::string& storeId, bool deferred) override;
     bool displayGateBeforeAppSheflf() override { return standsBefore("startBookshelf"); }  // shows nothing
@@ -29,8 +30,6 @@ public:
     stage::Action* getInjectedAction(stage::Action* group) override;
 
 private:
-    bool standsBefore(const std::string& name) const { return m_enabled && m_names.contains(name); }
-
     bool m_enabled = true;
     std::set<std::string> m_names;
 };

@@ -18,19 +18,12 @@ using Reminder = QzObjectStructWakeUpNotification;
 namespace {
 constexpr int64_t minute = 60, day = 24 * 60 * minute;
 
-const std::vector<std::shared_ptr<Reminder>>& reminders() {
-    static const std::vector<std::shared_ptr<Reminder>> none;
-    const IContentController* book = CQZActionsInterfaces::ms_pContentController;
-    return book && book->getScenes() ? book->getScenes()->m_wakeUpNotifications : none;
-}
-
-std::string idOf(int number) { return "MirovelWakeUpNotification" + std::to_string(number); }
+const std::string wakeUpId = "MirovelWakeUpNotification";  // and a number
 
 // What scripts work out may lie anywhere.
 int inRange(const CBaseInt& value, const MemberClass& type) {
     return std::clamp(value.getInt(), 0, static_cast<int>(type.max));
 }
-int repeatsOf(const Reminder& reminder) { return inRange(reminder.repeats, CRepeats); }
 
 int64_t timeAfter(const Reminder& reminder, int days, int64_t now) {
     if (!reminder.timeOfDay.atDefault()) {
@@ -61,12 +54,14 @@ void QzWakeUpNotificationsManager::scheduleNotifications() {
         return qzPrint(
             "QzWakeUpNotificationsManager::scheduleNotifications, WakeUp notifications disabled, do not "
             "schedule.");
+    const IContentController* book = CQZActionsInterfaces::ms_pContentController;
+    if (!book || !book->getScenes()) return;
     removeNotifications();
     const auto now = static_cast<int64_t>(stage::Clock::now());
     int number = 0;
-    for (const auto& reminder : reminders()) {
+    for (const auto& reminder : book->getScenes()->m_wakeUpNotifications) {
         if (reminder->messages.empty()) continue;
-        const int repeats = repeatsOf(*reminder), days = daysToFirst(*reminder, now);
+        const int repeats = inRange(reminder->repeats, CRepeats), days = daysToFirst(*reminder, now);
         const int daysBetween = inRange(reminder->daysBetweenRepeats, CDaysBetweenRepeats);
         for (int repeat = 0; repeat < repeats; ++repeat) {
             const int64_t time = spread(timeAfter(*reminder, days + repeat * daysBetween, now),
@@ -74,8 +69,8 @@ void QzWakeUpNotificationsManager::scheduleNotifications() {
             const QzHasntPlayed& message =
                 *reminder->messages[size_t(stage::Random::below(int(reminder->messages.size())))];
             LocalNotificationManager::sharedManager().scheduleNotification(
-                idOf(number++), static_cast<double>(time), messageText(message.messageBody, 0),
-                reminder->receiveSound.getString(),
+                wakeUpId + std::to_string(number++), static_cast<double>(time),
+                messageText(message.messageBody, 0), reminder->receiveSound.getString(),
                 {{"repeat", std::to_string(repeat)},
                  {"repeats", std::to_string(repeats)},
                  {"repeatInterval", std::to_string(daysBetween)},
@@ -84,9 +79,7 @@ void QzWakeUpNotificationsManager::scheduleNotifications() {
     }
 }
 
+// Also those that an earlier book has planned.
 void QzWakeUpNotificationsManager::removeNotifications() {
-    int number = 0;
-    for (const auto& reminder : reminders())
-        for (int repeat = 0; repeat < repeatsOf(*reminder); ++repeat)
-            LocalNotificationManager::sharedManager().removeNotification(idOf(number++));
+    LocalNotificationManager::sharedManager().removeAllNotification(wakeUpId);
 }

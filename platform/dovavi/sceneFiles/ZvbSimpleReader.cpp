@@ -3,6 +3,7 @@
 #include <tinyxml.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <sstream>
 
 #include "BitmapLabel.h"
@@ -17,6 +18,7 @@
 #include "Numbers.h"
 #include "ParticleSystem.h"
 #include "ProgressTimer.h"
+#include "PropertyList.h"
 #include "TextureCache.h"
 #include "ZVBDynamicProperties.h"
 
@@ -73,6 +75,23 @@ void setPicture(const TiXmlElement& element, Sprite& sprite) {
     const std::string image = text(element, "image"), sheet = text(element, "sheet");
     if (sheet.empty() || Director::get().frames().addSheet(sheet))
         sprite.setFrame(findPicture(image, !sheet.empty()).get());
+}
+
+void addFilesOf(const TiXmlElement& element, std::vector<std::string>& names) {
+    for (const char* picture : {"image", "normal", "selected", "disabled"})
+        names.push_back(text(element, picture));
+    for (const char* attribute : {"sheet", "file"}) {  // property lists, each with a picture beside it
+        const std::filesystem::path list = text(element, attribute);
+        const Dictionary* keys = list.empty() ? nullptr : Dictionary::createWithContentsOfFile(list);
+        if (!keys) continue;
+        names.push_back(list);
+        names.push_back(list.parent_path() /
+                        keys->stringForKey("textureFileName", list.stem().string() + ".png"));
+    }
+    std::istringstream keys(text(element, "property") == "image" ? text(element, "keys") : "");
+    for (std::string key; keys >> key;) names.push_back(key.substr(key.find(':') + 1));
+    for (const TiXmlElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
+        addFilesOf(*child, names);
 }
 
 Node* makeKind(const TiXmlElement& element) {
@@ -171,6 +190,18 @@ bool isTooDeep(const std::string& xml) {
 constexpr const char* properties[] = {"pos",   "scale", "rotation", "opacity",
                                       "color", "size",  "visible",  "image"};
 }  // namespace
+
+std::vector<std::string> ZvbSimpleReader::filesNamedIn(const std::string& path) {
+    const std::string xml = CMService::getFileContent(path);
+    TiXmlDocument document(path);
+    if (!isTooDeep(xml)) document.Parse(xml.c_str());
+    std::vector<std::string> names;
+    if (document.RootElement()) addFilesOf(*document.RootElement(), names);
+    std::erase_if(names, [](const std::string& name) {
+        return CMService::lookForFile(name).empty();
+    });  // frames of sheets
+    return names;
+}
 
 Node* ZvbSimpleReader::readNodeWithOwner(const std::string& path, ZvbObject* owner) {
     m_nodes.clear();

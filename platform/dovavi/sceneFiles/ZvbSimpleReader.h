@@ -33,6 +33,9 @@ public:
     stage::Node* readNodeWithOwner(const std::string& path, ZvbObject* owner);
     WUZVBAnimationManager* getAnimationManager() const { return m_timelines.get(); }  // of the last root
 
+    // The pictures, sheets and particles that a scene file needs; no node is built.
+    static std::vector<std::string> filesNamedIn(const std::string& path);
+
 private:
     struct Named {  // by name or outlet
         std::string name, outlet, handler;

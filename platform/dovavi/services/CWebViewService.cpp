@@ -13,10 +13,16 @@ CWebViewService& CWebViewService::instance() {
 
 void CWebViewService::openWebView(const std::string& address, const WebViewParams&) {
     stage::Journal::add("web", "open", {{"address", address}});
-    stage::showPanel(address, "Web page", [] {
-        WUX::NotificationCenter::sharedNotificationCenter().post(
-            "WebViewClosed", WUX::NotificationData::create()->set("flag", 1.0));
+    m_open = ++m_opened;
+    stage::showPanel(address, "Web page", [this, view = m_open] {
+        if (view == m_open) closeWebView();
     });
+}
+
+void CWebViewService::closeWebView() {
+    if (!std::exchange(m_open, 0)) return;
+    WUX::NotificationCenter::sharedNotificationCenter().post(
+        "WebViewClosed", WUX::NotificationData::create()->set("flag", 1.0));
 }
 
 void CWebViewService::openWebViewWithLocalFile(const std::string& path, const WebViewParams& params) {

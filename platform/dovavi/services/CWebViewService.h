@@ -18,6 +18,10 @@ public:
     static CWebViewService& instance();
     void openWebView(const std::string& address, const WebViewParams& params);
     void openWebViewWithLocalFile(const std::string& path, const WebViewParams& params);
+    void closeWebView();  // the one that is open, if any
+
+private:
+    int m_opened = 0, m_open = 0;  // views are numbered from 1
 };
 
 }  // namespace qzServices

@@ -60,8 +60,10 @@ void LocalNotificationManager::removeNotification(const std::string& id) {
     m_reminders.save();
 }
 
-void LocalNotificationManager::removeAllNotification() {
-    while (!m_timers.empty()) removeNotification(std::string(m_timers.begin()->first));
+void LocalNotificationManager::removeAllNotification(const std::string& beginningOfId) {
+    for (auto next = m_timers.lower_bound(beginningOfId);
+         next != m_timers.end() && next->first.starts_with(beginningOfId);)
+        removeNotification(std::string(next++->first));
 }
 
 void LocalNotificationManager::setDebugMode(bool on) {

@@ -31,7 +31,7 @@ public:
     void scheduleNotification(const std::string& id, double time, const std::string& text,
                               const std::string& sound, const Info& info);
     void removeNotification(const std::string& id);
-    void removeAllNotification();
+    void removeAllNotification(const std::string& beginningOfId = "");
     void setDebugMode(bool on);
 
     void registerNotificationHandler(ILocalNotificationHandler* handler) { m_handler = handler; }

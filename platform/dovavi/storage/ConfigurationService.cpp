@@ -44,7 +44,8 @@ Report read(const std::string& path, std::map<std::string, std::string>& values)
 
 bool secret(std::string key) {
     std::ranges::transform(key, key.begin(), [](unsigned char c) { return std::tolower(c); });
-    return key.find("key") != key.npos || key.find("token") != key.npos || key.find("password") != key.npos;
+    return key.find("key") != key.npos || key.find("token") != key.npos || key.find("password") != key.npos ||
+           key.find("secret") != key.npos;
 }
 }  // namespace
 

@@ -54,6 +54,8 @@ public:
     Weak() = default;
     Weak(std::nullptr_t) {}
     Weak(T* object) : m_life(watched(object)), m_object(object) {}
+    Weak(T* object, const Watched* asLongAs)
+        : m_life(asLongAs), m_object(object) {}  // which must not outlive it
     Weak(const Ptr<T>& object) : Weak(object.get()) {}
 
     T* get() const { return m_life.alive() ? m_object : nullptr; }

@@ -111,7 +111,7 @@ TEST_F(LoadPasses, aBookWithoutPassesGetsItsSettings) {
     addLayers(addScene(roots.menu, "menu"), {"menu"});
     roots.book.executeWorkers.setBool(false);
     ASSERT_TRUE(finishBook(roots, {{"a", "1"}, {"b", "2"}}));
-    EXPECT_EQ(pages(), "one: SetOperatorLayer -1(1) page -1\n");
+    EXPECT_EQ(pages(), "one: SetOperatorLayer 2(1) page 3\n");
     EXPECT_EQ(groupsText(*roots.book.m_scenes[0]->m_layers[0]->m_childObjects[0]),
               "automatic: setVariable a 1 + setVariable b 2\n");
 }

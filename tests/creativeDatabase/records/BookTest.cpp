@@ -128,8 +128,8 @@ TEST_F(Book, objectsAreSortedByDepthAmongTheirKind) {
         int type;
         const char* sorted;
     } cases[] = {
-        {"s2 s1 s2", 3, "1 0 2 "}, {"p9 s2 s1", 3, "0 2 1 "},  {"s5 p1 s2", 3, "2 1 0 "},
-        {"s5 p1 s2", 4, "0 1 2 "}, {"s5 p1 s2", -1, "1 2 0 "}, {"", 3, ""},
+        {"s2 s1 s2", 3, "1 0 2 "}, {"p9 s2 s1", 3, "2 1 0 "},  {"s5 p1 s2", 3, "2 1 0 "},
+        {"s5 p1 s2", 4, "1 0 2 "}, {"s5 p1 s2", -1, "1 2 0 "}, {"", 3, ""},
     };
     for (const auto& [objects, type, sorted] : cases) {
         QzLayer layer;

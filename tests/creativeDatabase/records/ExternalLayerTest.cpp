@@ -68,7 +68,10 @@ struct ExternalLayer : OpenBook, IBehaviorManager {
     WUX::Behavior* getBehavior(const std::string& target, const std::string& name) const override {
         return target == "door" && name == "Door" ? behavior.get() : nullptr;
     }
-    std::vector<WUX::Behavior*> getBehaviorsList(const std::string&) const override { return {}; }
+    WUX::Behavior* getBehaviorOf(const WUX::IBehaviorTarget& target, const std::string& name) const override {
+        return getBehavior(target.getTargetId(), name);
+    }
+    std::vector<WUX::Behavior*> getBehaviorsList(const WUX::IBehaviorTarget&) const override { return {}; }
     void destroyBehaviors(WUX::IBehaviorTarget*) override {}
     void removeBehaviorsOfTarget(WUX::IBehaviorTarget*) override {}
 

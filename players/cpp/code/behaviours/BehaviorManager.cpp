@@ -2,8 +2,9 @@
 
 #include "AuthorMessage.h"
 #include "CQZActionsInterfaces.h"
+#include "CurrentPage.h"
 #include "Node.h"
-#include "QzLayer.h"
+#include "QzScene.h"
 #include "ScriptExecutionInterface.h"
 #include "qzLog.h"
 
@@ -21,6 +22,19 @@ template <class Use>
 void each(const std::vector<stage::Weak<Behavior>>& behaviors, const Use& use) {
     for (const auto& behavior : behaviors)
         if (const Ptr<Behavior> alive = behavior.get()) use(*alive);
+}
+
+bool holds(const OwnedRecords<QzObject>& objects, const IBehaviorTarget* target) {
+    return std::ranges::any_of(objects, [=](const auto& object) {
+        return object.get() == target || holds(object->m_children, target);
+    });
+}
+
+bool isOnOpenPage(const IBehaviorTarget* target) {
+    const QzScene* page = CCreativeStructHelper::getCurrentScene();
+    return page && (page == target || findLayer(page->m_layers, [=](const QzLayer& layer) {
+                        return &layer == target || holds(layer.m_childObjects, target);
+                    }));
 }
 
 // The behaviours that a target had when it came on the page.
@@ -51,7 +65,7 @@ void BehaviorManager::addBehaviorResource(const std::string& file) {
 }
 
 void BehaviorManager::addBehavior(IBehaviorTarget* target, const QzBehavior* description) {
-    m_pending.push_back({target, description});
+    m_pending.push_back({target, *description});
 }
 
 void BehaviorManager::addLayerBehavior(QzLayer* layer, const QzBehavior* description) {
@@ -64,18 +78,22 @@ void BehaviorManager::initBehaviors() {
     // Scripts that are made may add more.
     while (!m_pending.empty()) {
         const Pending next = m_pending.front();
-        m_pending.erase(m_pending.begin());
-        if (Behavior* behavior = addBehaviorFromCache(next.target, next.description))
+        m_pending.pop_front();
+        if (Behavior* behavior = addBehaviorFromCache(next.target, &next.description))
             made.emplace_back(behavior);
     }
-    each(made, [](Behavior& behavior) { behavior.initOnce(); });
+    each(made, [this](Behavior& behavior) {
+        const Behavior* outer = std::exchange(m_initializing, &behavior);
+        behavior.initOnce();
+        m_initializing = outer;
+    });
 }
 
 Behavior* BehaviorManager::addBehaviorFromCache(IBehaviorTarget* target, const QzBehavior* description) {
     const std::string name = description->name.getString();
     if (target->hasDefaultId()) target->setTargetId(getUniqueId());
     const std::string id = target->getTargetId();
-    if (getBehavior(id, name)) {
+    if (getBehaviorOf(*target, name)) {
         qzLog(6, "QZ", "Behavior name %s already exists on object with id %s", name.c_str(), id.c_str());
         return nullptr;
     }
@@ -91,20 +109,31 @@ Behavior* BehaviorManager::addBehaviorFromCache(IBehaviorTarget* target, const Q
     }
     const Attributes properties = description->properties.getParamAttribute(0);
     behavior->setProperties({properties.begin(), properties.end()}, true);
-    m_behaviors[{id, name}] = {target, behavior};
+    m_behaviors.insert({{id, name}, {target, behavior}});
     return behavior.get();
 }
 
 Behavior* BehaviorManager::getBehavior(const std::string& targetId, const std::string& name) const {
-    const auto found = m_behaviors.find({targetId, name});
-    return found == m_behaviors.end() ? nullptr : found->second.behavior.get();
+    const auto [first, last] = m_behaviors.equal_range({targetId, name});
+    Behavior* found = first == last ? nullptr : first->second.behavior.get();
+    for (auto entry = first; entry != last; ++entry) {
+        Behavior* behavior = entry->second.behavior.get();
+        if (behavior == m_initializing) return behavior;
+        if (entry != first && isOnOpenPage(entry->second.target)) found = behavior;
+    }
+    return found;
 }
 
-std::vector<Behavior*> BehaviorManager::getBehaviorsList(const std::string& targetId) const {
+Behavior* BehaviorManager::getBehaviorOf(const IBehaviorTarget& target, const std::string& name) const {
+    const auto [first, last] = m_behaviors.equal_range({target.getTargetId(), name});
+    for (auto entry = first; entry != last; ++entry)
+        if (entry->second.target == &target) return entry->second.behavior.get();
+    return nullptr;
+}
+
+std::vector<Behavior*> BehaviorManager::getBehaviorsList(const IBehaviorTarget& target) const {
     std::vector<Behavior*> list;
-    for (auto entry = m_behaviors.lower_bound({targetId, ""});
-         entry != m_behaviors.end() && entry->first.first == targetId; ++entry)
-        list.push_back(entry->second.behavior.get());
+    for (const auto& behavior : of(&target)) list.push_back(behavior.get());
     return list;
 }
 

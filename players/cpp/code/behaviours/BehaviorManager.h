@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <memory>
 
@@ -7,6 +8,7 @@
 #include "BehaviorResource.h"
 #include "IBehaviorManager.h"
 #include "ILayerObserver.h"
+#include "QzBehavior.h"
 
 // Makes script behaviours of what content says, and keeps them as long as their targets live.
 //
@@ -21,7 +23,9 @@ public:
     void initBehaviors() override;  // all of them exist before the first one runs
 
     WUX::Behavior* getBehavior(const std::string& targetId, const std::string& name) const override;
-    std::vector<WUX::Behavior*> getBehaviorsList(const std::string& targetId) const override;  // by name
+    WUX::Behavior* getBehaviorOf(const WUX::IBehaviorTarget& target, const std::string& name) const override;
+    std::vector<WUX::Behavior*> getBehaviorsList(
+        const WUX::IBehaviorTarget& target) const override;  // by name
 
     // Objects and layers that are on the page get "update" each frame.
     void addBehaviorComponent();
@@ -36,7 +40,7 @@ public:
 private:
     struct Pending {
         WUX::IBehaviorTarget* target;
-        const QzBehavior* description;  // a part of the target
+        QzBehavior description;
     };
     // Ids may be given twice, on different pages: the target tells whose it is.
     struct Attached {
@@ -47,6 +51,8 @@ private:
     Behaviors of(const WUX::IBehaviorTarget* target) const;
 
     std::map<std::string, std::unique_ptr<WUX::BehaviorResource>> m_resources;  // by class
-    std::map<std::pair<std::string, std::string>, Attached> m_behaviors;  // by id of the target and name
-    std::vector<Pending> m_pending;
+    std::multimap<std::pair<std::string, std::string>, Attached> m_behaviors;  // by id of the target and name
+    std::deque<Pending> m_pending;
+    const WUX::Behavior* m_initializing =
+        nullptr;  // its page isn't open yet, but its id means its own target
 };

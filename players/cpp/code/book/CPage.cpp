@@ -1,5 +1,7 @@
 #include "CPage.h"
 
+#include <unordered_set>
+
 #include "BackgroundMusic.h"
 #include "BehaviorManager.h"
 #include "BookshelfStructs.h"
@@ -30,7 +32,7 @@ bool waitsForTransition(const QzScenes& book, const QzLayer& layer) {
 
 bool isOnItsWay(const QzObject& object) {
     return object.type.getEnum() == valueOf(CObjectsTypeEnumData, "delayed") &&
-           !WUX::CMService::checkFileExistence(object.image.getStringSafely(0));
+           WUX::CMService::lookForFileAgain(object.image.getStringSafely(0)).empty();
 }
 
 // Whatever kept the page before from being read aloud is over.
@@ -41,14 +43,25 @@ void allowReadingAloud() {
     restoreReadingMode();
 }
 
-// Each item has one for good. False when it has it already, or can't have any.
-bool addActivityIndicator(QzLayer& layer, QzObjectStructDelayedItem& item) {
+// Each item has one for good. Null when it has it already, or can't have any.
+QzObject* addActivityIndicator(QzLayer& layer, QzObjectStructDelayedItem& item) {
     for (const auto& object : layer.m_childObjects)
         if (const auto* indicator = dynamic_cast<const QzObjectActivityIndicator*>(object.get());
             indicator && indicator->delayedItem == &item)
-            return false;
+            return nullptr;
     auto indicator = CCreativeStructHelper::CreateActivityIndicatorObject(item);
-    return indicator && layer.add(std::move(indicator), &item);
+    return indicator ? layer.add(std::move(indicator), &item) : nullptr;
+}
+
+// What stands for the object on this visit: itself, a sign of waiting, or nothing.
+QzObject* toShowFor(QzLayer& layer, QzObject& object) {
+    if (auto* variant = dynamic_cast<QzObjectStructVariant*>(&object))
+        variant->activeImageIndex.setInt(variant->getVariantImageIndex());
+    if (auto* item = dynamic_cast<QzObjectStructDelayedItem*>(&object); item && isOnItsWay(*item))
+        return addActivityIndicator(layer, *item);
+    const auto* indicator = dynamic_cast<QzObjectActivityIndicator*>(&object);
+    return indicator && indicator->delayedItem && !isOnItsWay(*indicator->delayedItem.get()) ? nullptr
+                                                                                             : &object;
 }
 }  // namespace
 
@@ -105,19 +118,16 @@ void CPage::populate(QzLayer& layer, bool inNextScene) {
 
 void CPage::populateLayerSprites(QzLayer& layer, bool inNextScene) {
     int next = 0;
-    for (size_t i = 0; i < layer.m_childObjects.size(); ++i) {
-        QzObject& object = *layer.m_childObjects[i];
-        if (auto* variant = dynamic_cast<QzObjectStructVariant*>(&object))
-            variant->activeImageIndex.setInt(variant->getVariantImageIndex());
-        if (auto* item = dynamic_cast<QzObjectStructDelayedItem*>(&object); item && isOnItsWay(*item)) {
-            if (addActivityIndicator(layer, *item)) --i;  // which now stands here
-            continue;
-        }
-        const auto* indicator = dynamic_cast<QzObjectActivityIndicator*>(&object);
-        if (indicator && indicator->delayedItem && !isOnItsWay(*indicator->delayedItem.get())) continue;
-        if (object.zOrder.atDefault()) object.zOrder.setInt(next++);
-        m_engine.newSprite(&layer, &object, object.zOrder.getInt(), inNextScene);
-    }
+    std::unordered_set<const QzObject*> done;
+    const auto show = [&](QzObject& listed) {
+        QzObject* object = done.insert(&listed).second ? toShowFor(layer, listed) : nullptr;
+        if (!object) return;
+        done.insert(object);
+        if (object->zOrder.atDefault()) object->zOrder.setInt(next++);
+        m_engine.newSprite(&layer, object, object->zOrder.getInt(), inNextScene);
+    };
+    layer.forEachObject(show);
+    layer.forEachObject(show);  // those that were added meanwhile
 }
 
 // --- What starts by itself
@@ -138,11 +148,10 @@ void CPage::startAutomaticActionsOnAllLayers(const Layers& layers) {
 }
 
 void CPage::startAutomaticActions(QzLayer& layer) {
-    for (size_t i = 0; i < layer.m_childObjects.size(); ++i) {
-        const stage::Weak<QzObject> object = layer.m_childObjects[i].get();
-        m_behaviors.startBehaviors(*object.get());
-        if (object) startAutomaticActionsOnSingleObject(*object.get(), layer);
-    }
+    layer.forEachObject([&](QzObject& object) {
+        m_behaviors.startBehaviors(object);
+        if (!object.isRemoved()) startAutomaticActionsOnSingleObject(object, layer);
+    });
     m_behaviors.startBehaviors(layer);
 }
 

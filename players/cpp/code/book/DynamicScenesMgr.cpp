@@ -21,9 +21,11 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index, std::shared_ptr<cons
                           &m_functions.try_emplace(index, &m_bookFunctions).first->second);
         const bool read = readDynamicScene(*scene, std::move(parsed));
         CQZActionsInterfaces::ms_pFunctionsManager = ofOpenPage;
-        for (const auto& layer : m_sharedLayers[index])
-            if (!CCreativeStructHelper::getLayer(scene, layer->name.getString()))
-                scene->m_layers.push_back(layer);
+        auto shared = m_sharedLayers[index];
+        std::erase_if(shared, [&](const auto& layer) {
+            return !layer->hasDefaultId() && CCreativeStructHelper::getLayer(scene, layer->name.getString());
+        });
+        scene->m_layers.insert(scene->m_layers.end(), shared.begin(), shared.end());
         if (!read || !CCreativeStructHelper::finishScene(book, *scene)) {
             putPlaceholder(book, index);
             return false;

@@ -13,6 +13,10 @@ using stage::View;
 namespace {
 constexpr Names policies{{"ExactFit", "NoBorder", "ShowAll", "FixedHeight", "FixedWidth"}};
 
+bool saysItsSize(const QzScenes& book) {
+    return !book.baseResulotionWidth.atDefault() || !book.baseResulotionHeight.atDefault();
+}
+
 Size sizeSaid(const QzScenes& book) {
     return {float(book.baseResulotionWidth.getInt()), float(book.baseResulotionHeight.getInt())};
 }
@@ -21,16 +25,21 @@ Size sizeSaid(const QzScenes& book) {
 bool CBook::isConfigureResolution() const {
     const QzScenes* book = getScenes();
     if (!book) return false;
-    Size said = sizeSaid(*book);
-    if (!WUX::ConfigurationService::instance().isLandscape()) std::swap(said.width, said.height);
-    return stage::Director::get().winSize() != said;
+    Size wanted = sizeSaid(*book);
+    if (!saysItsSize(*book) && !WUX::ConfigurationService::instance().isLandscape())
+        std::swap(wanted.width, wanted.height);
+    // Two of the policies take one side from the window.
+    const Size size = stage::Director::get().winSize();
+    const std::string policy = book->resolutionPolicy.getString();
+    return (size.width != wanted.width && policy != "FixedHeight") ||
+           (size.height != wanted.height && policy != "FixedWidth");
 }
 
 void CBook::configureDesignResolution() {
     const QzScenes* book = getScenes();
     if (!book) return;
     View& view = stage::Director::get().view();
-    if (!book->baseResulotionWidth.atDefault() || !book->baseResulotionHeight.atDefault()) {
+    if (saysItsSize(*book)) {
         const Size said = sizeSaid(*book);
         view.setDesignResolution(said.width, said.height, View::Policy::exactFit);
     }

@@ -21,7 +21,9 @@
 #include "PageResets.h"
 #include "PageStatistics.h"
 #include "QzDialogLayer.h"
+#include "RecordingActions.h"
 #include "ScriptExecutionInterface.h"
+#include "SoundActions.h"
 #include "SplashManager.h"
 #include "TextureCacheManager.h"
 #include "TransitionBlocker.h"
@@ -178,6 +180,7 @@ void CBook::leavePage(QzScene& next) {
     m_engine.clearWorld();
     m_engine.stopAllActions();
     stopSounds();
+    if (left && CQZPlaySoundAction::m_bRecording) resumeMusicAfterRecording(*getScenes(), *left);
     stopRecord();
     logSceneAnalyticsEvents(*getScenes(), &next, left);
     closeDialogs();
@@ -198,8 +201,9 @@ std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
 void CBook::cleanPreviousScene(QzScene& scene) {
     scene.returnMovedObjects();
     forEachLayer(&scene, [](QzLayer& layer) {
-        for (const auto& object : layer.m_childObjects)
-            if (object->type.getEnum() != valueOf(CObjectsTypeEnumData, "precreated")) object->reset();
+        layer.forEachObject([](QzObject& object) {
+            if (object.type.getEnum() != valueOf(CObjectsTypeEnumData, "precreated")) object.reset();
+        });
         layer.reset();
     });
     scene.cleanControllers();

@@ -5,6 +5,7 @@
 
 #include "BitmapLabel.h"
 #include "CMService.h"
+#include "CVarsContainer.h"
 #include "Countdown.h"
 #include "Director.h"
 #include "FindObjects.h"
@@ -18,11 +19,14 @@
 using namespace stage;
 
 namespace {
-// A variable that is a number shows without its fraction.
+// A variable that is a number shows without its fraction, and as 0 until it is set.
 std::string textOf(const QzObject& object, size_t index) {
     std::string text = object.image.getStringSafely(index);
-    if (float number; object.image.asWritten(index).starts_with('#') && readNumber(text, number))
-        text = std::to_string(static_cast<int64_t>(number));
+    const std::string written = object.image.asWritten(index);
+    if (written.size() > 1 && written[0] == '#') {
+        if (float number; readNumber(text, number)) text = std::to_string(static_cast<int64_t>(number));
+        if (!WUX::CVarsContainer::instance().find(written.substr(1))) text = "0";
+    }
     return LanguageDictionaryService::instance().getTranslation(text);
 }
 

@@ -18,11 +18,12 @@ void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGro
     ActionInfo context = info(layer, object);
     context.pQzActionsGroup = group;
     Action* actions = CActionsSequenceGenerator::generateFromActionGroupStruct(context, m_injector);
-    Node* node = actions ? nodeFor(context) : nullptr;
+    // Actions that work when their group starts leave nothing to play, but the group still ends and repeats.
+    Node* node = actions || !group->autoActionRunEvery.atDefault() ? nodeFor(context) : nullptr;
     if (!node) return;
 
     double wait = delay;
-    if (fromPreviousStart) wait = std::max(wait - actions->duration(), 0.0);
+    if (fromPreviousStart && actions) wait = std::max(wait - actions->duration(), 0.0);
     const auto ended = [context, player = Weak<GroupPlayer>(this)] {
         if (!context.pQzObject || !context.pQzActionsGroup)
             qzPrint("object is not alive");
@@ -49,7 +50,7 @@ ActionInfo GroupPlayer::info(QzLayer* layer, QzObject* object) const {
         context.pQzScene = m_page->getScene();
     }
     context.pQzLayer = layer;
-    context.pQzObject = object;
+    context.pQzObject = object->handleForActions();
     return context;
 }
 

@@ -128,9 +128,9 @@ Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
 
 Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
     Node* node = makeObjectNode(layer, object, isPart);
-    // A countdown stands there by itself.
-    object.m_pEngineNode = CCreativeStructHelper::isCountDown(object) ? nullptr : node;
-    if (!object.getEngineNode()) return node;
+    if (object.isRemoved()) return nullptr;  // by one of its scripts
+    object.m_pEngineNode = node;
+    if (!node) return nullptr;
     object.m_pLayer = layer;
     object.registerNotificationHandlers();
     return node;

@@ -63,7 +63,7 @@ Node* findByTag(const Node& node, int tag) {
 Ptr<CInteractiveLayer> newInteractiveLayer(QzLayer& layer, IEventObserver* observer,
                                            ITouchPointProvider& touch) {
     if (const IBehaviorManager* behaviors = Interfaces::ms_pBehaviorManager)
-        if (const auto own = behaviors->getBehaviorsList(layer.getTargetId()); !own.empty())
+        if (const auto own = behaviors->getBehaviorsList(layer); !own.empty())
             return make<BehaviorInteractiveLayer>(layer, observer, touch, own);
     return make<CInteractiveLayer>(layer, observer, touch);
 }

@@ -68,10 +68,12 @@ void CQZShowVersionInfo(const QzActionStructBase&, const ActionInfo&) {
 }
 
 void CQZPrintConfigValues(const QzActionStructBase&, const ActionInfo&) {
+    const auto& settings = ConfigurationService::instance();
+    if (settings.getValue("debugPlayer") != "yes" && settings.getValue("testbuildmode") != "yes")
+        return qzLog(6, "QZ", "printConfig works only in the debug player and in test builds");
     MailComposerViewController mail;
     mail.subject = "Config values - " + qzUtils::getTimeAsString();
-    mail.body =
-        "<pre>" + qzUtils::escaped(ConfigurationService::instance().getConfigValuesAsString()) + "</pre>";
+    mail.body = "<pre>" + qzUtils::escaped(settings.getConfigValuesAsString()) + "</pre>";
     mail.SendMail();
 }
 

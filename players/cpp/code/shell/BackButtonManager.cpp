@@ -15,20 +15,19 @@
 using Interfaces = CQZActionsInterfaces;
 
 namespace {
-bool offerToScripts(const std::string& targetId) {
+bool offerToScripts(const WUX::IBehaviorTarget& target) {
     if (!Interfaces::ms_pBehaviorManager) return false;
     std::vector<stage::Ptr<WUX::Behavior>> behaviors;  // any of them may end another one
-    for (WUX::Behavior* behavior : Interfaces::ms_pBehaviorManager->getBehaviorsList(targetId))
+    for (WUX::Behavior* behavior : Interfaces::ms_pBehaviorManager->getBehaviorsList(target))
         behaviors.emplace_back(behavior);
     return std::any_of(behaviors.begin(), behaviors.end(),
                        [](const auto& behavior) { return behavior->onBackButton(); });
 }
 
 bool runScripts() {
-    if (const QzDialogLayer* dialog = QzDialogLayer::topDialogLayer())
-        return offerToScripts(dialog->getTargetId());
+    if (const QzDialogLayer* dialog = QzDialogLayer::topDialogLayer()) return offerToScripts(*dialog);
     const QzScene* scene = CCreativeStructHelper::getCurrentScene();
-    return scene && offerToScripts(scene->getTargetId());
+    return scene && offerToScripts(*scene);
 }
 
 // A dialog with a notification of its own is closed by the content.

@@ -43,7 +43,9 @@ private:
 
     std::unique_ptr<Player::AppStarter> m_starter;
     BackButtonManager m_backButton;
-    WUX::FocusGrabber m_focusGrabber{{{WUX::PauseService::touches, true}, {WUX::PauseService::music, true}},
+    WUX::FocusGrabber m_focusGrabber{{{WUX::PauseService::touches, true},
+                                      {WUX::PauseService::effects, true},
+                                      {WUX::PauseService::music, true}},
                                      "GameApplication"};
     SingleCallPublisher m_sessionSubscribers, m_restartSubscribers;
     LocalNotificationHandler m_reminders{*this};

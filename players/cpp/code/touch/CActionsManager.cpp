@@ -115,11 +115,12 @@ bool CActionsManager::playAutomatics(QzLayer* layer, QzObject* object, QzActions
 }
 
 bool CActionsManager::shouldActionGroupRun(const QzObject& object, QzActionsGroup& group) {
+    if (object.isRemoved()) return false;
     if (group.m_bAlwaysRun) return true;
     if (group.m_runCount == group.maxNumberOfTimesToRun.getInt() || !isFree(object, group)) return false;
     if (group.condition) {
         std::string answer;
-        if (calculateOperator(group.condition.get(), answer) != 0) return false;
+        if (calculateOperator(group.condition.get(), answer) != 0 || object.isRemoved()) return false;
         if (answer.empty() || answer == "0" || answer == "false") return false;
     }
     if (!object.enabled.getBool() && !worksOnDisabled(group)) return false;

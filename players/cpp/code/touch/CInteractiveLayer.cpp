@@ -81,6 +81,10 @@ void CInteractiveLayer::setTouchEnabled(bool on) {
     if (m_active.empty()) return;
     m_active.clear();
     qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
+    letGoOfBody();
+}
+
+void CInteractiveLayer::letGoOfBody() const {
     IGraphicInteface* engine = Interfaces::ms_pGraphicInteface;
     if (engine && engine->containsLayerTag(tag())) engine->mouseJointTouchesEnded();
 }
@@ -101,6 +105,7 @@ bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
 
     Search search{touch, event};
     QzObject* object = getObject(search);
+    if (search.grabbed && !search.handled) letGoOfBody();  // the layer won't hear of the touch's end
     if (!object) return search.handled;
     m_touch.startNewTouchSession();
     takeForGesture(*object);
@@ -234,7 +239,7 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
             continue;
         }
         if (!began) return found.get();
-        report(IEventObserver::touchBegan, found.get());
+        search.grabbed |= report(IEventObserver::touchBegan, found.get());
         QzObject* object = found.get();
         if (object && object->enabled.getBool() && objectHaveTriggeredActionsGroup(*object)) {
             activate(object, point);
@@ -299,8 +304,8 @@ QzObject* CInteractiveLayer::closestActive(Point point) const {
     return closest;
 }
 
-void CInteractiveLayer::report(IEventObserver::eventType event, QzObject* object) {
-    if (object && m_observer && m_layer) m_observer->notify(event, tag(), m_layer.get(), object);
+bool CInteractiveLayer::report(IEventObserver::eventType event, QzObject* object) {
+    return object && m_observer && m_layer && m_observer->notify(event, tag(), m_layer.get(), object);
 }
 
 // --- Boundaries

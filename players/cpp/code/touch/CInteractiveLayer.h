@@ -66,6 +66,7 @@ private:
         stage::TouchEvent event;
         bool nearby = false;   // small objects are found beside their pictures, too
         bool handled = false;  // somebody takes the touch
+        bool grabbed = false;  // a group has started, or a body hangs on the finger
     };
 
     QzObject* getObject(Search& search);
@@ -76,7 +77,8 @@ private:
     Active* active(const QzObject* object);
     QzObject* closestActive(stage::Point point) const;
     void activate(QzObject* object, stage::Point point);
-    void report(IEventObserver::eventType event, QzObject* object);
+    void letGoOfBody() const;
+    bool report(IEventObserver::eventType event, QzObject* object);
     void letGo(QzObject* object, bool wholly, bool tapped);
     bool isTap() const;
 
