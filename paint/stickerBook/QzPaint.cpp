@@ -4,8 +4,6 @@
 #include "ColorStructs.h"
 #include "DataStructs.h"
 #include "PaintMgr.h"
-#include "QzStickerBook.h"
-#include "StructFactories.h"
 
 using namespace stage;
 
@@ -85,10 +83,4 @@ void QzPaint::handleTouchEnded(Touch& touch, const TouchEvent& event) {
 
 void QzPaint::handleTouchCancelled(Touch& touch, const TouchEvent& event) {
     if (paintMgr()) paintMgr()->onTouchCancelled(touch, event);
-}
-
-void registerStickerBook() {
-    auto& objects = CCreativeStructObjectsFactory::instance();
-    objects.add<QzPaint>("paint");
-    objects.add<QzStickerBook>("stickerBook");
 }

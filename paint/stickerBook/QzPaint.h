@@ -32,6 +32,3 @@ public:
     void handleTouchEnded(stage::Touch& touch, const stage::TouchEvent& event) override;
     void handleTouchCancelled(stage::Touch& touch, const stage::TouchEvent& event) override;
 };
-
-// The paint object, the sticker book and its sliders.
-void registerStickerBook();

@@ -102,7 +102,11 @@ Node* QzStickerBook::createEngineNode(QzLayer*) {
 std::optional<StickerBookFile> QzStickerBook::takeSavedFile() {
     const std::string name = xmlPath.getString();
     xmlPath = QzStickerBook().xmlPath;
-    return name.empty() ? std::nullopt : StickerBookFile::read(CMService::lookForFile(name));
+    if (name.empty()) return {};
+    const std::string path = CMService::lookForFile(name);
+    std::optional<StickerBookFile> saved = StickerBookFile::read(path);
+    if (!saved && !path.empty()) qzLog(6, "QZ", "QzStickerBook::setLayerStateFromXml Failed");
+    return saved;
 }
 
 void QzStickerBook::loadBackgroundLayers() {

@@ -8,9 +8,11 @@
 #include "Actions.h"
 #include "CMService.h"
 #include "CVarsContainer.h"
+#include "ForEachLayer.h"
 #include "GameHelpers.h"
 #include "Numbers.h"
 #include "PostNotification.h"
+#include "StickerBookSliders.h"
 #include "Texture2DMutable.h"
 #include "Units.h"
 #include "qzLog.h"
@@ -86,7 +88,13 @@ void StickerBookMgr::addSticker(const std::string& image, const std::string& sou
         Together::create(MoveTo::create(seconds, to), ScaleTo::create(seconds, 1), FadeIn::create(seconds)));
 }
 
-void StickerBookMgr::setDelegate() {}
+void StickerBookMgr::setDelegate() {
+    forEachLayer(CCreativeStructHelper::getCurrentScene(), [this](const QzLayer& layer) {
+        for (const auto& object : layer.m_childObjects)
+            if (auto* slider = dynamic_cast<QzStickerBookDraggableSlider*>(object.get()))
+                slider->setDelegate(this);
+    });
+}
 
 void StickerBookMgr::resetPainting() {
     clearSelection();
@@ -276,6 +284,39 @@ void StickerBookMgr::clearSelection() {
     was.sticker->markAsTrash(false);
     was.sticker->setGlowing(false);
     m_ignoreGestures = false;
+}
+
+// --- From its sliders
+
+// Nothing for an item that the slider doesn't list.
+StickerBookSupplies::Offer StickerBookMgr::offerOf(const MenuItem& item) const {
+    const auto index = static_cast<size_t>(item.tag());
+    if (!m_book || index >= m_book->m_stickerAttributes.size()) return {};
+    return m_book->m_stickerAttributes[index];
+}
+
+void StickerBookMgr::itemSelected(MenuItem& item) {
+    const auto [image, sound] = offerOf(item);
+    addSticker(image, sound, item.parentToWorld() * item.position());
+}
+
+void StickerBookMgr::itemDragBegan(MenuItem& item, Touch& touch) {
+    const auto [image, sound] = offerOf(item);
+    Sticker* sticker = createSticker(image, sound);
+    if (!sticker) return;
+    constexpr float seconds = 0.1f;
+    sticker->setPosition(stickerEngine().toNode(touch));
+    sticker->setScale(item.scaleX() / 2, item.scaleY() / 2);
+    sticker->setOpacity(0);
+    sticker->run(Together::create(ScaleBy::create(seconds, 2), FadeIn::create(seconds)));
+    pick(*sticker, touch);
+}
+
+void StickerBookMgr::itemDragEnded(MenuItem&, Touch& touch) {
+    drag(touch);
+    if (!isHeldBy(touch)) return;
+    play(&QzStickerBook::stickerReleaseSound);
+    drop(touch);
 }
 
 // --- Gestures. Each belongs to what it began on: the sticker, the canvas, or nothing.

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "DraggableItemSlideMenu.h"
 #include "PaintMgr.h"
 #include "QzStickerBook.h"
 
@@ -10,7 +11,7 @@
 //
 // A sticker is selected until its finger has lifted and the gestures that began on it have ended. Meanwhile
 // gestures move nothing else.
-class StickerBookMgr : public PaintMgr {
+class StickerBookMgr : public PaintMgr, public DraggableItemSlideMenuDelegate {
 public:
     using PaintMgr::init;
     bool init(QzStickerBook& book);
@@ -37,6 +38,13 @@ public:
     void onTouchEnded(stage::Touch& touch, const stage::TouchEvent& event) override;
     void onTouchCancelled(stage::Touch& touch, const stage::TouchEvent& event) override;
 
+    // --- From its sliders, in either mode
+    void itemSelected(stage::MenuItem& item) override;
+    void itemDragBegan(stage::MenuItem& item, stage::Touch& touch) override;
+    void itemDragMoved(stage::MenuItem&, stage::Touch& touch) override { drag(touch); }
+    void itemDragEnded(stage::MenuItem& item, stage::Touch& touch) override;
+    void handleTouchCancelled(stage::Touch&, const stage::TouchEvent&) override { letGo(); }
+
     void pinchGestureStarted() override;
     void onPinch(float scale, stage::Point focus) override;
     void panGestureStarted() override;
@@ -60,6 +68,7 @@ private:
 
     std::vector<Sticker*> stickers() const;  // without those that were thrown away
     Sticker* createSticker(const std::string& image, const std::string& sound);
+    StickerBookSupplies::Offer offerOf(const stage::MenuItem& item) const;
     void countStickers() const;
     void play(const CBaseString QzStickerBook::*sound);
     void notify(const CBaseString QzStickerBook::*notification) const;

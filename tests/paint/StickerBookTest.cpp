@@ -284,6 +284,20 @@ TEST_F(StickerBook, aFileIsReadAsFarAsItMakesSense) {
     }
 }
 
+TEST_F(StickerBook, aMissingOrBrokenFileLeavesAnEmptyBookThatWorks) {
+    folders.write("content/broken.xml", "<root><sticker>");
+    open();
+    for (const char* name : {"gone.xml", "broken.xml"}) {
+        forget();
+        static_cast<QzStickerBook*>(object("book"))->xmlPath.setString(name);
+        turnTo("blank"), turnTo("page");
+        EXPECT_THAT(errors(), HasSubstr("restoreFromXml Failed")) << name;
+        ask("star");
+        EXPECT_EQ(var("book_stickersCounter"), "1");
+        EXPECT_TRUE(book().checkIfLayerIsLoaded("day"));
+    }
+}
+
 TEST_F(StickerBook, theReferenceListsItsFunctions) {
     const std::string reference = CCreativeStructHelper::membersReport();
     EXPECT_THAT(reference.substr(reference.find("id=\"Objects.stickerBook\"")),

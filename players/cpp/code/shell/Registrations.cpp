@@ -12,9 +12,9 @@
 #include "PageGames.h"
 #include "PlatformCallbacks.h"
 #include "QzEngineRestartScene.h"
-#include "QzPaint.h"
 #include "RuntimeActions.h"
 #include "Sliders.h"
+#include "StickerBookTypes.h"
 #include "StructFactories.h"
 
 void registerEverything() {

@@ -1,0 +1,3 @@
+#pragma once
+
+void registerStickerBook();  // the paint object, the sticker book and its sliders
