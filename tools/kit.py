@@ -42,6 +42,14 @@ def picture(path, source, style=None):
         open(room_for(path), "wb").write(png)
 
 
+def round_button(path, colour, sign):
+    """Like the arrows of the story, 128 x 128. The sign is drawn in white lines around (0, 0)."""
+    picture(path, svg(128, 128, f'''<g transform="translate(64 64)">
+        <circle cy="4" r="58" fill="#2d4a5c" opacity=".25"/><circle r="57" fill="{colour}"/>
+        <g fill="none" stroke="#fff" stroke-linecap="round" stroke-linejoin="round">
+        <circle r="49" stroke-opacity=".55" stroke-width="4" stroke-dasharray="10 9"/><g stroke-width="7">{sign}</g></g></g>'''))
+
+
 # --- Sounds: lists of samples
 
 def save(path, samples, *effects):

@@ -49,17 +49,9 @@ picture("rainbow.png", svg(80, 80, f'<clipPath id="c"><path d="{BLOB}"/></clipPa
 picture("eraser.png", svg(80, 80, '''<g transform="rotate(-35 40 40)"><rect x="8" y="24" width="64" height="32" rx="8" fill="#f4a88c"/>
     <path d="M34 24H64a8 8 0 0 1 8 8v16a8 8 0 0 1-8 8H34Z" fill="#7db4c4"/></g>'''))
 
-
-def button(name, colour, sign):
-    picture(name, svg(128, 128, f'''<g transform="translate(64 64)">
-        <circle cy="4" r="58" fill="#2d4a5c" opacity=".25"/><circle r="57" fill="{colour}"/>
-        <g fill="none" stroke="#fff" stroke-linecap="round" stroke-linejoin="round">
-        <circle r="49" stroke-opacity=".55" stroke-width="4" stroke-dasharray="10 9"/><g stroke-width="8">{sign}</g></g></g>'''))
-
-
-button("draw.png", "#6fae7c", '<path d="M24-26 0 2" stroke-width="11"/><path d="M-8 8c-14 0-8 14-20 17 16 7 30 0 27-11Z" fill="#fff" stroke-width="4"/>')
-button("fill.png", "#7db4c4", '<path d="M-6-26 20 0-4 24-30-2Z"/><path d="M-26 0H18L-4 22Z" fill="#fff"/><path d="M28 12q9 14 0 15-9-1 0-15Z" fill="#fff" stroke-width="3"/>')
-button("zoom.png", "#8d90b4", '<circle cx="-6" cy="-6" r="19"/><path d="M9 9 25 25" stroke-width="11"/>')
+round_button("draw.png", "#6fae7c", '<path d="M24-26 0 2" stroke-width="11"/><path d="M-8 8c-14 0-8 14-20 17 16 7 30 0 27-11Z" fill="#fff" stroke-width="4"/>')
+round_button("fill.png", "#7db4c4", '<path d="M-6-26 20 0-4 24-30-2Z"/><path d="M-26 0H18L-4 22Z" fill="#fff"/><path d="M28 12q9 14 0 15-9-1 0-15Z" fill="#fff" stroke-width="3"/>')
+round_button("zoom.png", "#8d90b4", '<circle cx="-6" cy="-6" r="19"/><path d="M9 9 25 25" stroke-width="11"/>')
 picture("chosen.png", svg(112, 112, '<circle cx="56" cy="56" r="54" fill="#f9d366"/>'))
 picture("spark.png", svg(24, 24, '<image href="../../pictures/twinkle.svg" width="24" height="24"/>'))
 picture("door.png", svg(128, 128, f'''

@@ -40,20 +40,12 @@ picture("bin.png", svg(96, 96, '''<path d="M22 30H74L68 88H28Z" fill="#7db4c4" s
     <g fill="none" stroke-linecap="round" stroke-linejoin="round"><path d="M16 22H80M38 20V10H58V20" stroke="#5b8fa0" stroke-width="8"/>
     <path d="M36 42 38 76M48 42V76M60 42 58 76" stroke="#fff" stroke-width="4" opacity=".7"/></g>'''))
 
-
-def button(name, colour, sign):
-    picture(name, svg(128, 128, f'''<g transform="translate(64 64)">
-        <circle cy="4" r="58" fill="#2d4a5c" opacity=".25"/><circle r="57" fill="{colour}"/>
-        <g fill="none" stroke="#fff" stroke-linecap="round" stroke-linejoin="round">
-        <circle r="49" stroke-opacity=".55" stroke-width="4" stroke-dasharray="10 9"/><g stroke-width="7">{sign}</g></g></g>'''))
-
-
-button("stick.png", "#efb849", '<path d="M0-27 8-10 26-8 13 5 16 23 0 14-16 23-13 5-26-8-8-10Z" fill="#fff"/>')
-button("night.png", "#8d90b4", '<path d="M4-27A27 27 0 1 0 27 9 23 23 0 0 1 4-27Z" fill="#fff" stroke-width="3"/>')
-button("framed.png", "#d9705a", '<rect x="-25" y="-21" width="50" height="42" rx="4" stroke-width="10"/>')
-button("camera.png", "#7db4c4", '<path d="M-27-13H-14L-9-21H9L14-13H27V21H-27Z"/><circle cy="3" r="9"/>')
-button("keep.png", "#e99a62", '<path d="M0 25C-44-4-18-36 0-13 18-36 44-4 0 25Z" fill="#fff" stroke-width="3"/>')
-button("shelf.png", "#8a6a4f", '<path d="M-30 22H30M-20 12V-18M-7 12V-24M10-18 20 11" stroke-width="9"/>')
+round_button("stick.png", "#efb849", '<path d="M0-27 8-10 26-8 13 5 16 23 0 14-16 23-13 5-26-8-8-10Z" fill="#fff"/>')
+round_button("night.png", "#8d90b4", '<path d="M4-27A27 27 0 1 0 27 9 23 23 0 0 1 4-27Z" fill="#fff" stroke-width="3"/>')
+round_button("framed.png", "#d9705a", '<rect x="-25" y="-21" width="50" height="42" rx="4" stroke-width="10"/>')
+round_button("camera.png", "#7db4c4", '<path d="M-27-13H-14L-9-21H9L14-13H27V21H-27Z"/><circle cy="3" r="9"/>')
+round_button("keep.png", "#e99a62", '<path d="M0 25C-44-4-18-36 0-13 18-36 44-4 0 25Z" fill="#fff" stroke-width="3"/>')
+round_button("shelf.png", "#8a6a4f", '<path d="M-30 22H30M-20 12V-18M-7 12V-24M10-18 20 11" stroke-width="9"/>')
 picture("forget.png", svg(44, 44, '<image href="../../pictures/close.svg" width="44" height="44"/>'))
 
 save("pick.ogg", blob(420, 820, .09))
