@@ -100,5 +100,5 @@ void VisiblePhysicalObject::setDrawingPosition(Point position) {
 }
 
 void VisiblePhysicalObject::setDrawingRotation(float radians) {
-    if (m_node) m_node->setRotation(radians * 180 / std::numbers::pi_v<float>);
+    if (m_node) m_node->setRotation(-radians * 180 / std::numbers::pi_v<float>);
 }

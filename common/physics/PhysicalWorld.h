@@ -43,8 +43,8 @@ public:
 
     virtual stage::Rect getDrawingBounds() const = 0;
     virtual void setDrawingPosition(stage::Point position) = 0;  // of what was the lower left corner
-    virtual void setDrawingRotation(float radians) = 0;
-    virtual void onWorldDestruction() {}  // it may delete itself
+    virtual void setDrawingRotation(float radians) = 0;          // counter-clockwise
+    virtual void onWorldDestruction() {}                         // it may delete itself
 
     // At a point of the body's own space.
     void applyLinearImpulse(stage::Point point, stage::Point impulse);

@@ -66,11 +66,4 @@ TEST_F(RealBook, aBookWithoutFilesOfItsOwnShowsTheWholeGate) {
     EXPECT_EQ(errors(), "");
 }
 
-TEST_F(DialogActions, showAchievements) {
-    const QzLayer& dialog = addLayer(getScene()->m_layers, "achievementsDialogLayer");
-    play("showAchievementsDialog", "<qzAchievementsDialogId>stars</qzAchievementsDialogId>");
-    frame();
-    EXPECT_TRUE(dialog.getEngineNode());
-}
-
 }  // namespace

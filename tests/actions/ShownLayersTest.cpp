@@ -1,4 +1,5 @@
 #include "NodeAreas.h"
+#include "QzTransformableObject.h"
 #include "ResolutionChange.h"
 #include "ShownLayers.h"
 

@@ -1,5 +1,5 @@
-#include "FindLayers.h"
 #include "Files.h"
+#include "FindLayers.h"
 #include "Image.h"
 #include "PlayedBook.h"
 
@@ -48,7 +48,7 @@ struct SavedLayers : PlayedBook {
         seconds(2.5);
     }
     void tapPicture(int column, bool corner = false) {
-        tap(220 + 195 * float(column) + (corner ? 70 : 0), corner ? 670 : 600);
+        tap(233 + 230 * float(column) + (corner ? 20 : 0), corner ? 602 : 582);
         seconds(3);
     }
     bool isOpen() const { return book.checkIfLayerIsLoaded("loadSavedLayerThumbs"); }

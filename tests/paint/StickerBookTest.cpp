@@ -78,14 +78,8 @@ struct StickerBook : RealBook {
     }
     void loadOldest() {
         ask("shelf", 1);
-        for (const auto& shown :
-             CCreativeStructHelper::getLayer(book().getCurrentScene(), "loadSavedLayerThumbs")
-                 ->m_childObjects)
-            if (shown->image.getStringSafely(0).ends_with("thumbnail.jpg")) {
-                tap(shown->getEngineNode()->position());
-                return seconds(3);
-            }
-        ADD_FAILURE() << "the shelf is empty";
+        tap("thumbnail0");
+        seconds(3);
     }
 
     static StickerEngine& engine() { return static_cast<PaintMgr*>(node("book"))->stickerEngine(); }

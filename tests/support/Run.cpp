@@ -17,6 +17,7 @@
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
 #include "Random.h"
+#include "SliderKinds.h"
 #include "Switches.h"
 #include "Units.h"
 #include "UserDataService.h"
@@ -38,6 +39,8 @@ void resetProcess() {
     qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
     qzServices::GestureListener::m_ignoreGestures = false;
     Switches::clear();
+    QzSelectionSlider::m_savedInfo.clear();
+    WUSlideMenu::m_disableAllSliders = false;
 }
 
 Run::Run(float width, float height) {

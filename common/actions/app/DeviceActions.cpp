@@ -3,7 +3,7 @@
 #include "CaptureStructs.h"
 #include "ConfigurationService.h"
 #include "Director.h"
-#include "ImagePickerController.h"
+#include "ImagePickerSceneSwitcher.h"
 #include "MailBody.h"
 #include "MailComposerViewController.h"
 #include "View.h"
@@ -30,11 +30,12 @@ stage::Action* CQZSendMail(const QzActionSendMail& data, const ActionInfo& info)
 }
 
 void CQZOpenCamera(const QzActionStructBase&, const ActionInfo&) {
-    ImagePickerController::openCamera(nullptr);
+    ImagePickerController::openCamera(&WUX::bookState<ImagePickerSceneSwitcher>());
 }
 
 void CQZOpenGallery(const QzActionStructBase&, const ActionInfo&) {
-    ImagePickerController::openGallery(nullptr, stage::Director::get().view().frameSize());
+    ImagePickerController::openGallery(&WUX::bookState<ImagePickerSceneSwitcher>(),
+                                       stage::Director::get().view().frameSize());
 }
 
 }  // namespace

@@ -1,15 +1,25 @@
+#include "BuildObjects.h"
 #include "CActionsFactory.h"
 #include "CMessageBoxLayer.h"
 #include "CQZActionsInterfaces.h"
 #include "DataStructs.h"
 #include "DialogStructs.h"
+#include "FindObjects.h"
+#include "GameStructs.h"
+#include "GroupBuilder.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
 #include "IParentalGateManager.h"
 #include "Journal.h"
+#include "NewActions.h"
+#include "Numbers.h"
 #include "PostNotification.h"
 #include "QzScene.h"
+#include "Ranges.h"
+#include "SelectionDialog.h"
+#include "SliderStructs.h"
 #include "WebViewHelper.h"
+#include "qzLog.h"
 
 // What opens over the page.
 
@@ -32,10 +42,83 @@ void CQZShowErrorMessage(const QzActionStructErrorMessage& data, const ActionInf
     stage::messageBox(data.messageText.getString(), data.messageHeader.getString());
 }
 
-// The page has it ready, under this name.
-void CQZShowAchievmentsDialog(const QzActionStructOpenAchievementsDialog&, const ActionInfo&) {
-    if (Interfaces::ms_pContentController)
-        Interfaces::ms_pContentController->loadLayer("achievementsDialogLayer");
+// Of the book's dialogs the one with this id; otherwise the first, if its id is empty.
+const QzObjectStructAchievementsDialog* findAchievementsDialog(const QzScenes& book, const std::string& id) {
+    const auto& dialogs = book.m_achievementsDialogs;
+    for (const auto& dialog : dialogs)
+        if (dialog->id.getString() == id) return dialog.get();
+    return !dialogs.empty() && dialogs.front()->id.getString().empty() ? dialogs.front().get() : nullptr;
+}
+
+void CQZShowAchievmentsDialog(const QzActionStructOpenAchievementsDialog& data, const ActionInfo& info) {
+    if (!info.pQzScenes || !info.pQzScene || !Interfaces::ms_pContentController) return;
+    const std::string id = data.achievementsDialogId.getString();
+    const QzObjectStructAchievementsDialog* dialog = findAchievementsDialog(*info.pQzScenes.get(), id);
+    if (!dialog) return qzLog(6, "QZ", "the book has no achievements dialog %s", id.c_str());
+
+    const auto layer = std::make_shared<QzLayer>();
+    layer->name.setString("achievementsDialogLayer");
+    layer->loadAtInit.setBool(false);
+    layer->scale.setFloat(0);
+    layer->setGenerated(true);
+    QzObject& panel = CCreativeStructHelper::addPicture(*layer, dialog->backGroundImage.getString(),
+                                                        dialog->basePosition.getPos());
+    group(panel, "automatic").onLayer().then(springy(scaleTo(1, 0.5f)));
+    info.pQzScene->reinsertLayer(layer);
+    Interfaces::ms_pContentController->loadLayer(layer->name.getString());
+}
+
+// --- A choice between objects of the page. The chosen one's first sequence plays on its thumbnail.
+
+struct ItemSequences : CSelectionDialogTouchInterface {
+    std::unique_ptr<QzSequenceGroup> addOnTouchEndActionsToItem(unsigned index) override {
+        const QzSequenceGroup* first = CCreativeStructHelper::getActionSequenceStruct(*items[index], 0, 0);
+        return first ? copyOf(*first) : nullptr;
+    }
+    std::vector<QzObject*> items;
+};
+
+// The filters name positions to leave out, from 1; "#name" stands for the value of a variable.
+std::vector<std::string> filterItems(const std::vector<std::string>& ids, const CBaseStringList& filters) {
+    std::set<int> dropped;
+    for (size_t i = 0; i < filters.getStringListSize(); ++i)
+        if (int position; stage::leadingNumber(filters.getStringSafely(i), position))
+            dropped.insert(position);
+    std::vector<std::string> kept;
+    for (size_t i = 0; i < ids.size(); ++i)
+        if (!dropped.contains(int(i + 1))) kept.push_back(ids[i]);
+    return kept;
+}
+
+void CQZOpenSelectionDialog(const QzActionStructBase&, const ActionInfo& info) {
+    const auto* button = dynamic_cast<const QzObjectStructSelectionDialog*>(info.pQzObject.get());
+    QzScene* page = info.pQzScene.get();
+    if (!button || !page)
+        return qzLog(6, "QZ", "openSelectionDialog plays only on a compoundSelectionDialog");
+    const SelectionDialog::LayerNames names{"selectionDialogLayer", "selectionDialogThumbnailsLayer",
+                                            "selectionDialogCoseLayer"};
+    if (button->rebuildOnReload.getBool() || !CCreativeStructHelper::getLayer(page, names.dialog)) {
+        const auto handler = std::make_shared<ItemSequences>();
+        handler->items = CCreativeStructHelper::getObjectsByQzId(
+            filterItems(qzUtils::getVectorFromRange(button->groupOfObjectsIdList.getStringSafely(0)),
+                        button->groupOfFiltersIndexList),
+            page);
+        if (handler->items.empty())
+            return qzLog(6, "QZ", "the selection dialog %s has no items", button->id.getString().c_str());
+        SelectionDialogParams params;
+        params.backgroundImage = button->backGroundImage.getStringSafely(0);
+        params.closeButtonImage = button->closeButtonImage.getStringSafely(0);
+        params.enterSound = button->openSound.getString();
+        params.buttonTapSound = button->buttonTapSound.getString();
+        params.widthPercent = button->selectionDialogWidth.getInt();
+        params.heightPercent = button->selectionDialogHeight.getInt();
+        params.position = button->selectionDialogPosition.getPos();
+        params.closeButtonPosition = button->closeButonPosition.getPos();
+        params.closeOnSelect = button->closeOnSelect.getBool();
+        params.createThumbnails = true;
+        SelectionDialog::create(*page, names, handler->items, handler, params);
+    }
+    SelectionDialog::show(names);
 }
 
 void CQZWebViewAction(const QzActionStructWebView& data, const ActionInfo& info) {
@@ -55,6 +138,7 @@ void registerDialogActions(CActionsFactory& actions) {
     actions.add("showMessageBox", CQZShowMessageBox);
     actions.add("showErrorMessage", CQZShowErrorMessage);
     actions.add("showAchievementsDialog", CQZShowAchievmentsDialog);
+    actions.add("openSelectionDialog", CQZOpenSelectionDialog);
     actions.add("webView", CQZWebViewAction);
     actions.add("loadParentalGate", CQZLoadParentalGate);
 }

@@ -58,18 +58,6 @@ void setLayerZOrder(Node& layer, int z) {
     if (touched && touched->touchEnabled()) touched->setTouchEnabled(true);
 }
 
-void pumpUpTransformableZOrder(QzObject& object) {
-    Node* node = object.getEngineNode();
-    if (!node || !object.m_pLayer) return;
-    int highest = 0;
-    for (const auto& other : object.m_pLayer->m_childObjects)
-        if (other->type.getEnum() == object.type.getEnum() && other->getEngineNode())
-            highest = std::max(highest, other->getEngineNode()->zOrder());
-    node->setZOrder(highest + 1);
-    object.zOrder.setInt(node->zOrder());
-    object.m_pLayer->sortChildrenByZorder(object.type.getEnum());
-}
-
 void openSelectionDialogUtil(Node* node, const std::string& notification,
                              const std::vector<std::string>& layers) {
     if (!node) return;

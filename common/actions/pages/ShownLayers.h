@@ -21,10 +21,7 @@ void loadLayerBeforeAfterLayer(const InLayers& layers, const std::string& name, 
 void fadeInOutLayerByName(const InLayers& layers, const std::string& name, bool fadeIn, float seconds);
 void fadeToObject(const QzObject& object, uint8_t opacity, float seconds);  // with its parts
 
-void setLayerZOrder(stage::Node& layer, int z);  // touches follow what is seen
-// In front of all others of its type.
-void pumpUpTransformableZOrder(QzObject& object);
-
+void setLayerZOrder(stage::Node& layer, int z);
 // Tells that a dialog opens, then loads its layers in this order, once the node plays its actions.
 void openSelectionDialogUtil(stage::Node* node, const std::string& notification,
                              const std::vector<std::string>& layers);

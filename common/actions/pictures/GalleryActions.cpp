@@ -47,6 +47,7 @@ struct SavedLayerLoader : CSelectionDialogTouchInterface {
     SavedLayerLoader(const std::set<std::string>& saves, std::string after)
         : folders(saves.begin(), saves.end()), notification(std::move(after)) {}
 
+    bool registerCallbacks() const override { return true; }
     void handleItemSelection(unsigned index) override;
     void handleItemDeletion(unsigned index) override {
         if (index < folders.size()) CMService::deleteFolder(folders[index]);
@@ -93,12 +94,40 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
         postNotification(notification);
 }
 
+SelectionDialogParams paramsOf(const SelectionDialogParameters& look) {
+    return {.backgroundImage = look.imagesSelectionDialogImage.getStringSafely(0),
+            .closeButtonImage = look.imagesSelectionCloseButtonImage.getStringSafely(0),
+            .enterSound = look.selectionDialogEnterSound.getString(),
+            .buttonTapSound = look.buttonTapSound.getString(),
+            .widthPercent = look.selectionDialogWidth.getInt(),
+            .heightPercent = look.selectionDialogHeight.getInt(),
+            .position = look.imagesSelectionDialogPosition.getPos(),
+            .closeButtonPosition = look.imagesSelectionCloseButtonPosition.getPos(),
+            .createThumbnails = look.createThumbnails.getBool(),
+            .allowDeletion = true,
+            .deleteButtonImage = look.imagesSelectionDeleteButtonImage.getStringSafely(0),
+            .deleteSound = look.deleteButtonSound.getString(),
+            .deleteButtonPosition = look.imagesSelectionDeleteButtonPosition.getPos(),
+            .frameImage = look.frameImage.getString(),
+            .frameScaleX = look.frameImage.getAttributes().scaleX,
+            .frameScaleY = look.frameImage.getAttributes().scaleY,
+            .moveToSceneImage = look.moveToSceneImage.getString(),
+            .moveToSceneIndex = look.moveToSceneImage.getAttributes().moveToScene};
+}
+
 void show(const ActionInfo& info, const std::vector<std::string>& pictures,
           const std::shared_ptr<CSelectionDialogTouchInterface>& loader,
           const SelectionDialogParameters& look) {
-    SelectionDialog::show(*info.pQzScene.get(),
-                          {"loadSavedLayer", "loadSavedLayerThumbs", "loadSavedLayerCloseLayer"}, pictures,
-                          loader, look);
+    OwnedRecords<QzObject> owned;
+    std::vector<QzObject*> items;
+    for (const std::string& picture : pictures) {
+        items.push_back(owned.emplace_back(std::make_unique<QzObject>()).get());
+        items.back()->image.setStringList(picture);
+    }
+    const SelectionDialog::LayerNames names{"loadSavedLayer", "loadSavedLayerThumbs",
+                                            "loadSavedLayerCloseLayer"};
+    SelectionDialog::create(*info.pQzScene.get(), names, items, loader, paramsOf(look));
+    SelectionDialog::show(names);
 }
 
 void CQZLoadSavedLayer(const QzActionLoadSavedLayer& data, const ActionInfo& info) {
@@ -116,7 +145,6 @@ void CQZLoadSavedLayer(const QzActionLoadSavedLayer& data, const ActionInfo& inf
 struct PictureGalleryLoader : CSelectionDialogTouchInterface {
     explicit PictureGalleryLoader(std::vector<std::string> files) : pictures(std::move(files)) {}
 
-    void handleItemSelection(unsigned) override {}
     void handleItemDeletion(unsigned index) override {
         if (index < pictures.size()) CMService::deleteFile(pictures[index]);
     }

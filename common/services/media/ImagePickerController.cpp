@@ -96,6 +96,10 @@ void ImagePickerController::openCamera(IImagePickerObserver* observer) {
     java::call("CameraService", "takePicture", "()V");
 }
 
+void ImagePickerController::takePictureTogether(IImagePickerObserver*, const Image&) {
+    java::call("CameraService", "takePictureTogether", "()V");
+}
+
 void ImagePickerController::notifySuccessfulPick(const std::vector<int>& pixels, int width, int height,
                                                  bool flippedX, float scale, float x, float y,
                                                  float rotation) {

@@ -43,6 +43,8 @@ public:
     static void pickImage(const ImagePickerOptions& options);  // without a camera: from the gallery
     static void openGallery(IImagePickerObserver* observer, stage::Size size);
     static void openCamera(IImagePickerObserver* observer);
+    // The device is told neither, and gives no answer.
+    static void takePictureTogether(IImagePickerObserver* observer, const stage::Image& overlay);
 
     // The Java side answers. Pixels are ARGB numbers.
     static void notifySuccessfulPick(const std::vector<int>& pixels, int width, int height, bool flippedX,

@@ -15,6 +15,7 @@
 #include "RuntimeActions.h"
 #include "Sliders.h"
 #include "StickerBookTypes.h"
+#include "SpecialObjects.h"
 #include "StructFactories.h"
 
 void registerEverything() {
@@ -24,6 +25,7 @@ void registerEverything() {
     registerBoardStructs();
     registerCompounds();
     registerSliders();
+    registerSpecialObjects();
     registerStickerBook();
     registerRuntimeActions();
     registerDebugActions();

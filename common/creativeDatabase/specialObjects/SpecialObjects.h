@@ -1,0 +1,3 @@
+#pragma once
+
+void registerSpecialObjects();  // their records and their expanders

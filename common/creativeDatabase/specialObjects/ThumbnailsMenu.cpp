@@ -1,0 +1,166 @@
+#include "ThumbnailsMenu.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Actions.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "GameHelpers.h"
+#include "IContentController.h"
+#include "ImageMenuItem.h"
+#include "QZSimpleAudioEngine.h"
+#include "WUSlideMenu.h"
+
+using namespace stage;
+using WUX::CMService;
+
+namespace {
+constexpr int aboveAllLayers = 50000;
+
+Action* backIn(Action* action) { return Ease::create(action, valueOf(CEaseModeEnumData, "easeBackIn")); }
+
+void playIfAny(const std::string& sound) {
+    if (const std::string path = CMService::lookForFile(sound); !path.empty())
+        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect(path, 1, "-1");
+}
+
+// Holds the delete button of one thumbnail, and gets touches before the slide menu does.
+class DeleteMenu : public WUPrioritizedMenu {
+public:
+    bool onTouchBegan(Touch& touch, const TouchEvent& event) override {
+        const auto* list = ancestor<WUSlideMenu>();
+        return list && list->enabled() && list->contains(touch.location()) &&
+               WUPrioritizedMenu::onTouchBegan(touch, event);
+    }
+};
+}  // namespace
+
+struct ThumbnailsMenu::Content {
+    std::map<unsigned, std::string> pictures;  // by the items' indexes; those that weren't deleted
+    std::shared_ptr<CSelectionDialogTouchInterface> handler;
+    SelectionDialogParams params;
+};
+
+class ThumbnailsMenu::Menu : public WUSlideMenu {
+public:
+    using WUSlideMenu::init;
+    bool init(std::shared_ptr<Content> content) {
+        m_content = std::move(content);
+        constexpr float edge = 20;
+        const auto [x, y] = params().position;
+        const int width = params().widthPercent, height = params().heightPercent;
+        const Rect place{
+            xPercentageToPoint(x - float(width / 2)) + edge, yPercentageToPoint(y - float(height / 2)) + edge,
+            xPercentageToPoint(float(width)) - 2 * edge, yPercentageToPoint(float(height)) - 2 * edge};
+        m_cell = {std::min(xPercentageToPoint(22.5f), place.width),
+                  std::min(yPercentageToPoint(23), place.height)};
+        if (!WUSlideMenu::init(m_cell, place.size(), false, true, {})) return false;
+        setPosition(place.origin());
+        setTouchArea(place);
+        setPriority(aboveAllLayers);
+        setTouchEnabled(true);
+
+        for (const auto& [index, picture] : m_content->pictures) addThumbnail(index, picture);
+        addMoveToScene();
+        arrangeItems();
+
+        setScale(0);
+        setEnabled(false);  // until its items are seen
+        run(Sequence::create(Ease::create(ScaleTo::create(0.3, 1), valueOf(CEaseModeEnumData, "easeBackOut")),
+                             Call::create([this] { setEnabled(true); })));
+        return true;
+    }
+
+private:
+    const SelectionDialogParams& params() const { return m_content->params; }
+
+    void addThumbnail(unsigned index, const std::string& picture) {
+        MenuItem* item =
+            ImageMenuItem::create(CMService::lookForFile(picture), "", "", [this, index](MenuItem*) {
+                playIfAny(params().buttonTapSound);
+                m_content->handler->handleItemSelection(index);
+            });
+        item->setName("thumbnail" + std::to_string(index));
+        const Size size = item->contentSize();
+        if (size.width > m_cell.width || size.height > m_cell.height)  // with a gap to the next one
+            item->setScale(0.9f * std::min(m_cell.width / size.width, m_cell.height / size.height));
+        addFrame(*item);
+        if (params().allowDeletion) addDeleteButton(*item, index);
+        addChild(item);
+    }
+
+    void addFrame(MenuItem& item) const {
+        const std::string path = CMService::lookForFile(params().frameImage);
+        Sprite* frame = path.empty() ? nullptr : Sprite::create(path);
+        if (!frame) return;
+        const Size size = item.contentSize(), own = frame->contentSize();
+        frame->setPosition(size.width / 2, size.height / 2);
+        frame->setScale(params().frameScaleX * size.width / own.width,
+                        params().frameScaleY * size.height / own.height);
+        item.addChild(frame, 1);
+    }
+
+    void addDeleteButton(MenuItem& item, unsigned index) {
+        MenuItem* button = ImageMenuItem::create(CMService::lookForFile(params().deleteButtonImage), "", "",
+                                                 [this, &item, index](MenuItem*) { remove(item, index); });
+        button->setName("delete" + std::to_string(index));
+        button->setScale(1 / item.scale());
+        auto* menu = createPooled<DeleteMenu>();
+        menu->addChild(button);
+        menu->setPriority(aboveAllLayers + 1);
+        menu->setTouchEnabled(true);
+        const auto [x, y] = params().deleteButtonPosition;
+        menu->setPosition(item.contentSize().width * x / 100, item.contentSize().height * y / 100);
+        item.addChild(menu, 2);
+    }
+
+    void remove(MenuItem& item, unsigned index) {
+        if (std::exchange(m_deletionInProgress, true)) return;
+        m_content->pictures.erase(index);
+        m_content->handler->handleItemDeletion(index);
+        item.setEnabled(false);
+        item.run(backIn(ScaleTo::create(0.5, 0)));
+        item.run(Sequence::create(backIn(RotateBy::create(0.6, 360)), Call::create([this](Node* gone) {
+                                      gone->removeFromParent();
+                                      arrangeItems();
+                                      m_deletionInProgress = false;
+                                  })));
+        playIfAny(params().deleteSound);
+    }
+
+    void addMoveToScene() {
+        const std::string path = CMService::lookForFile(params().moveToSceneImage);
+        if (path.empty()) return;
+        MenuItem* item = ImageMenuItem::create(path, "", "", [this](MenuItem*) {
+            playIfAny(params().buttonTapSound);
+            if (IContentController* book = CQZActionsInterfaces::ms_pContentController)
+                book->goTo(params().moveToSceneIndex, valueOf(CPageTransitionEnumData, "pageTurnBack"), 1,
+                           true);
+        });
+        item->setName("moveToScene");
+        item->setScale(params().frameScaleX * xPercentageToPoint(20) / item->contentSize().width,
+                       params().frameScaleY * yPercentageToPoint(20) / item->contentSize().height);
+        addChild(item);
+    }
+
+    std::shared_ptr<Content> m_content;
+    Size m_cell;
+    bool m_deletionInProgress = false;
+};
+
+ThumbnailsMenu::ThumbnailsMenu(const std::vector<QzObject*>& items,
+                               std::shared_ptr<CSelectionDialogTouchInterface> handler,
+                               const SelectionDialogParams& params)
+    : m_content(new Content{{}, std::move(handler), params}) {
+    for (unsigned i = 0; i < items.size(); ++i) m_content->pictures[i] = items[i]->image.getStringSafely(0);
+}
+
+Node* ThumbnailsMenu::createEngineNode(QzLayer*) { return createPooled<Menu>(m_content); }
+
+void ThumbnailsMenu::dismiss() {
+    auto* menu = dynamic_cast<Menu*>(getEngineNode());
+    if (!menu) return;
+    menu->setEnabled(false);
+    menu->run(backIn(ScaleTo::create(0.5, 0)));
+}
