@@ -50,6 +50,13 @@ def round_button(path, colour, sign):
         <circle r="49" stroke-opacity=".55" stroke-width="4" stroke-dasharray="10 9"/><g stroke-width="7">{sign}</g></g></g>'''))
 
 
+def particles(path, texture, **settings):
+    """A particle file; the settings are its keys."""
+    entries = "".join(f"\n<key>{key}</key><string>{value}</string>"
+                      for key, value in dict(textureFileName=texture, **settings).items())
+    open(room_for(path), "w").write(f'<plist version="1.0"><dict>{entries}\n</dict></plist>\n')
+
+
 # --- Sounds: lists of samples
 
 def save(path, samples, *effects):

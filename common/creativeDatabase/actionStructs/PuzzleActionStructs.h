@@ -29,12 +29,10 @@ struct QzActionStructPuzzleMoved : ActionStruct<QzActionStructPuzzleMoved, QzAct
     CBaseString successParticle{*this, "qzSuccessParticle", CParticlesPlist};
     CBaseStringList successSoundList{*this, "qzSuccessSoundList", CGameSuccessSoundList};
 
-    bool menuHovering = true;
     std::string notificationId;       // of the target
     std::string groupNotificationId;  // of the piece's group, if it has one
     float inPlaceSoundDelay = 0;      // in seconds
     int inPlaceTolerance = 2;         // in percent
-    float targetWidth = 0, targetHeight = 0;
 };
 
 struct QzActionStructPuzzleTouchEnded

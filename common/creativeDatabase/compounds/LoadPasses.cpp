@@ -13,6 +13,7 @@
 #include "Journal.h"
 #include "MergeBooks.h"
 #include "NewActions.h"
+#include "PageWorkers.h"
 #include "ReadAlongSounds.h"
 #include "SpecialLayers.h"
 #include "StructScanner.h"
@@ -105,6 +106,7 @@ bool finishBook(BookRoots& roots, const Settings& settings) {
     if (!book.executeWorkers.getBool()) {
         presetVariables(book, settings);
         WUX::CVarsContainer::instance().setVar("showBaloon", 1);
+        PageWorkers::finishScenes(book);
         for (const auto& scene : book.m_scenes) initLayersZOrder(scene->m_layers);
         return true;
     }
@@ -116,6 +118,7 @@ bool finishBook(BookRoots& roots, const Settings& settings) {
         return false;
     }
     CCompundsFactory::instance().expandAllCompounds(book);
+    PageWorkers::finishScenes(book);
     chooseVoice(book);
     for (const auto& scene : book.m_scenes) initLayersZOrder(scene->m_layers);
     return true;
@@ -125,6 +128,7 @@ bool finishScene(QzScenes& book, QzScene& scene) {
     CXmlUpgrader::upgrade(scene);
     if (!adjust(book)) return false;
     CCompundsFactory::instance().expandCompounds(book, scene);
+    PageWorkers::finishScene(book, scene);
     initLayersZOrder(scene.m_layers);
     return true;
 }

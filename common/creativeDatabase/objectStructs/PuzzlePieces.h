@@ -43,10 +43,14 @@ public:
         placed = false;
     }
 
+    stage::Point offsetAt(float ownScale) const {
+        return baseScale != 0 ? contentOffset * (ownScale / baseScale) : stage::Point{};
+    }
+
     bool placed = false;
-    stage::Point contentOffset;             // of what is seen from the node's position
-    float pieceHeight = 0, pieceWidth = 0;  // as laid out
-    float menuScale = 1;                    // on the deck
+    stage::Point contentOffset;             // of the middle of all its parts from its position, on the page
+    float pieceHeight = 0, pieceWidth = 0;  // of all its parts, unscaled
+    float baseScale = 1;                    // that it has on the page
     int dressUpItemIndex = 0;               // within its category
     int categoryIndex = 0;
     bool animationRunning = false;

@@ -15,6 +15,11 @@ GroupBuilder& GroupBuilder::onNotification(const std::string& name) {
     return on("notification");
 }
 
+GroupBuilder& GroupBuilder::orNotification(const std::string& name) {
+    m_group.notificationIdentifyer.setString(name);
+    return orOn("notification");
+}
+
 GroupBuilder& GroupBuilder::when(const std::string& condition) {
     m_group.condition = std::make_unique<QzOperator>();
     m_group.condition->script.setString(condition);
@@ -50,6 +55,11 @@ GroupBuilder& GroupBuilder::onLayer() {
     return *this;
 }
 
+GroupBuilder& GroupBuilder::onScene() {
+    m_group.applyOn.setEnum(valueOf(CApplyOnEnumData, "scene"));
+    return *this;
+}
+
 GroupBuilder& GroupBuilder::named(const std::string& name) {
     m_group.name.setString(name);
     return *this;
@@ -68,4 +78,10 @@ GroupBuilder group(QzObject& object, GroupBuilder::Trigger trigger) {
 
 GroupBuilder notificationGroup(QzObject& object, const std::string& notification) {
     return group(object, "notification").onNotification(notification);
+}
+
+GroupBuilder copyOfGroup(QzObject& object, const QzActionsGroup& original) {
+    auto& added = *object.m_actionGroups.emplace_back(copyOf(original));
+    added.setGenerated(true);
+    return GroupBuilder(added);
 }

@@ -34,6 +34,7 @@ public:
     GroupBuilder& on(Trigger trigger);
     GroupBuilder& orOn(Trigger trigger);  // besides those that it has
     GroupBuilder& onNotification(const std::string& name);
+    GroupBuilder& orNotification(const std::string& name);  // beside the trigger that it has
     GroupBuilder& when(const std::string& condition);  // a script that returns whether the group may play
     GroupBuilder& whenIs(const std::string& variable, int value);
     GroupBuilder& after(float seconds);  // an automatic group, from the start of its page
@@ -41,6 +42,7 @@ public:
     GroupBuilder& times(int most);
     GroupBuilder& atEveryTrigger();  // whatever limits it has
     GroupBuilder& onLayer();         // plays on the layer, not on the object
+    GroupBuilder& onScene();
     GroupBuilder& named(const std::string& name);
     GroupBuilder& saved();  // like one that an author wrote
 
@@ -62,3 +64,4 @@ private:
 // A new group, behind those that the object has.
 GroupBuilder group(QzObject& object, GroupBuilder::Trigger trigger);
 GroupBuilder notificationGroup(QzObject& object, const std::string& notification);
+GroupBuilder copyOfGroup(QzObject& object, const QzActionsGroup& original);

@@ -57,6 +57,13 @@ std::unique_ptr<QzActionStructScaleXy> scaleXy(float x, float y, float seconds) 
     return made;
 }
 
+std::unique_ptr<QzActionStructScaleToFit> scaleToFit(float width, float height, float seconds) {
+    auto made = lasting(seconds, action<QzActionStructScaleToFit>("scaleToFit"));
+    made->actionWidth.setFloat(width);
+    made->actionHeigth.setFloat(height);
+    return made;
+}
+
 std::unique_ptr<QzActionStructBase> fadeTo(int opacity, float seconds) {
     auto made = lasting(seconds, action<QzActionStructFadeTo>("fadeTo"));
     made->opacity.setInt(opacity);

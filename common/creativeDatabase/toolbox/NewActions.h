@@ -43,6 +43,8 @@ std::unique_ptr<QzActionStructRotate> rotate(float degrees, float seconds);
 std::unique_ptr<QzActionStructEaseDuration> rotateToBase(float seconds);
 std::unique_ptr<QzActionStructScale> scaleTo(float scale, float seconds);
 std::unique_ptr<QzActionStructScaleXy> scaleXy(float x, float y, float seconds);
+std::unique_ptr<QzActionStructScaleToFit> scaleToFit(float width, float height,
+                                                     float seconds);  // percentages
 std::unique_ptr<QzActionStructBase> fadeTo(int opacity, float seconds);
 std::unique_ptr<QzActionStructBase> fadeIn(float seconds);
 std::unique_ptr<QzActionStructBase> fadeOut(float seconds);
@@ -59,6 +61,15 @@ std::unique_ptr<T> eased(std::unique_ptr<T> eases, int mode, float rate = 1) {
     eases->actionEaseMode.setEnum(mode);
     eases->actionEaseRate.setFloat(rate);
     return eases;
+}
+
+struct EaseMode {
+    consteval EaseMode(const char* name) : number(valueOf(CEaseModeEnumData, name)) {}
+    int number;
+};
+template <class T>
+std::unique_ptr<T> eased(std::unique_ptr<T> eases, EaseMode mode, float rate = 2) {
+    return eased(std::move(eases), mode.number, rate);
 }
 
 // The same action, which overshoots and swings back.

@@ -5,6 +5,7 @@
 #include "FindLayers.h"
 #include "HubkitMoreAppsManager.h"
 #include "PageResets.h"
+#include "PageWorkers.h"
 #include "ReadAlongActions.h"
 #include "ReadAlongSounds.h"
 #include "SimpleRecordEngine.h"
@@ -50,6 +51,7 @@ int CBook::loadLayer(QzLayer* layer, QzLayer* parent, float x, float y, int z, b
                 parent->name.getString().c_str());
         return 0;
     }
+    PageWorkers::fillLayer(*layer);
     if (!m_page->showLayer(*layer, parent ? parent->getEngineNode() : nullptr, z, intoNextScene)) return 0;
     if (stage::Node* node = x != 0 || y != 0 ? layer->getEngineNode() : nullptr) node->setPosition(x, y);
     const int tag = layer->m_tag;

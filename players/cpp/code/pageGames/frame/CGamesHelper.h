@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cmath>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "BuildObjects.h"
+#include "GroupBuilder.h"
+#include "MergeBooks.h"
+#include "NewActions.h"
+#include "QzScenes.h"
+
+// What the builders of boards and menus share. Places are percentages of the window, sizes are points.
+namespace CGamesHelper {
+
+// --- New records
+using CCreativeStructHelper::addClosedLayer, CCreativeStructHelper::addLayer;
+using CCreativeStructHelper::addHiddenLabel, CCreativeStructHelper::addPicture;
+QzObject& addPart(QzObject& whole, std::unique_ptr<QzObject> part, stage::Point place, int z);
+GroupBuilder coverWindow(QzObject& object);  // it takes every touch that reaches it, with this group
+
+// For a label whose font and colour come from a game's record.
+QzObject& addLabelLike(QzLayer& layer, const QzObject& look, const std::string& text);
+
+// An id that every game of its kind gives out. Only the first object with it is filed.
+void setRecurringId(QzObject& object, const std::string& id);
+
+// A step of a game: `gameAction<QzActionStructMemoryGame>("memoryGame", MemoryGameCommand::end)`.
+template <class Struct>
+std::unique_ptr<Struct> gameAction(ActionType type, decltype(Struct::command) command,
+                                   decltype(Struct::gameStruct) game = nullptr) {
+    return action<Struct>(type, [&](Struct& made) {
+        made.command = command;
+        made.gameStruct = game;
+    });
+}
+
+// --- Engine nodes of all objects of a shown layer but the first `kept`. Automatic groups don't start.
+void createSprites(QzLayer& layer, size_t kept);
+void removeSprites(QzLayer& layer, size_t kept);  // deletes the objects, too
+// The same for a page that is being left: its nodes stay to be seen during the transition.
+void forgetSprites(QzLayer& layer, size_t kept);
+
+// --- Measuring. What can't be shown has no size; a label needs its layer.
+stage::Rect boxOf(QzObject& object, QzLayer* layer = nullptr);
+stage::Point percentOf(stage::Size size);
+float scaleToReach(float wanted, float measured);  // 1 for what has no size
+float scaleToFitInto(stage::Size room, stage::Size measured);
+
+// --- Pictures that are made of several objects of a page
+struct Composite {
+    stage::Size size;     // of all together, without the scale of the first source
+    stage::Point offset;  // of their middle from that of the first source, as they stand on the page
+};
+void lookLike(QzObject& object, const QzObject& source);  // turned and mirrored as the source is
+// The target shows the first source already; the others become its parts.
+Composite addObjectsToObject(QzObject& target, const std::vector<QzObject*>& sources, size_t image = 0);
+
+struct Figure {
+    std::unique_ptr<QzObject> object;  // on no layer; it turns and grows about the middle of the whole
+    stage::Size size;
+};
+// Of the objects with these ids, "1-3,5". Nothing, and a log line, when there is none.
+std::optional<Figure> figureOf(const std::string& ids, const QzScene& scene, const QzScenes& book);
+
+}  // namespace CGamesHelper

@@ -1,0 +1,98 @@
+#include "MiscCallBacks.h"
+
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "FindLayers.h"
+#include "IParticlesSystemProvider.h"
+#include "ParticleSystem.h"
+#include "PostNotification.h"
+#include "QZSimpleAudioEngine.h"
+#include "ReadAlongActions.h"
+#include "qzLog.h"
+
+namespace {
+auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
+
+std::string pathOf(const std::string& file) { return file.empty() ? "" : WUX::CMService::lookForFile(file); }
+
+struct BreakState : WUX::FeatureState {
+    void onEnd() override {
+        if (isOn && pausedMusic) audio().resumeBackgroundMusic();
+    }
+    bool isOn = false, pausedMusic = false;
+};
+}  // namespace
+
+IContentController& MiscCallBacks::book() { return *CQZActionsInterfaces::ms_pContentController; }
+QzScene& MiscCallBacks::scene() { return *book().getCurrentScene(); }
+QzLayer* MiscCallBacks::layer(const std::string& name) {
+    return CCreativeStructHelper::getLayer(&scene(), name);
+}
+
+void MiscCallBacks::play(const std::string& file) {
+    const std::string path = pathOf(file);
+    if (path.empty() && !file.empty()) qzLog(6, "QZ", "can not find file:%s", file.c_str());
+    scope.playEffect(path);
+}
+
+void MiscCallBacks::play(const std::string& file, double delay) {
+    scope.after(delay, [this, file] { play(file); });
+}
+
+float MiscCallBacks::playInTurn(const std::vector<std::string>& files) {
+    float seconds = 0;
+    for (const std::string& file : files) {
+        play(file, seconds);
+        seconds += lengthOf(file);
+    }
+    return seconds;
+}
+
+float MiscCallBacks::lengthOf(const std::string& file) {
+    const std::string path = pathOf(file);
+    return path.empty() ? 0 : audio().getFileDuration(path);
+}
+
+std::string MiscCallBacks::anyOf(const CBaseStringList& list) {
+    return list.getStringSafely(size_t(stage::Random::below(int(list.getStringListSize()))));
+}
+
+stage::Node* MiscCallBacks::addParticles(const std::string& file, const QzObject* of, stage::Node* parent,
+                                         int z, stage::Point position) {
+    IParticlesSystemProvider* provider = CQZActionsInterfaces::ms_pParticlesSystemProvider;
+    if (!provider || !parent || file.empty()) return nullptr;
+    auto* particles = dynamic_cast<stage::ParticleSystem*>(provider->produceParticleSystem(of, file, false));
+    if (!particles) return nullptr;
+    particles->removeWhenFinished = true;
+    particles->setPosition(position);
+    parent->addChild(particles, z);
+    return particles;
+}
+
+void logMissingGame(const QzActionStructBase& data) {
+    qzLog(6, "QZ", "The action %s belongs to a game's object; content can't start a game with it",
+          data.type.getStringValue());
+}
+
+// --- The break
+
+void ReadAlongBreak::begin() {
+    BreakState& state = WUX::pageState<BreakState>();
+    if (std::exchange(state.isOn, true)) return;
+    const bool wasPaused = audio().isBackgroundMusicPaused();
+    CQZReadAlongAction::hide(*MiscCallBacks::book().getScenes(), MiscCallBacks::scene());
+    state.pausedMusic = !wasPaused && audio().isBackgroundMusicPaused();
+}
+
+bool ReadAlongBreak::isOn() { return WUX::pageState<BreakState>().isOn; }
+
+void ReadAlongBreak::end() {
+    WUX::pageState<BreakState>().isOn = false;
+    CQZReadAlongAction::unHide(*MiscCallBacks::book().getScenes(), MiscCallBacks::scene(), false);
+}
+
+bool ReadAlongBreak::goOnReading(bool finished) {
+    if (MiscCallBacks::book().getFloatVar("autoReadingMode") != 1) return false;
+    postNotification(finished ? "2051" : "2050");
+    return true;
+}

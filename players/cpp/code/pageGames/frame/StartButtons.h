@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "GroupBuilder.h"
+#include "QzScenes.h"
+
+// The buttons with which a child starts a game. They stand where the game's object does.
+namespace CGamesHelper {
+
+QzObject& addStartButton(QzLayer& layer, const QzObject& game, const CBaseStringList& images);
+
+// On a new layer. Where a games menu starts the game, or without images, it is unseen and only carries
+// groups.
+QzObject& addStartObject(QzScene& scene, const std::string& layer, const QzObject& game,
+                         const CBaseStringList& images);
+
+// It bounces and shakes every 9 seconds, and at the notification.
+void addAttentionAnimation(QzObject& button, const std::string& notification);
+
+// The button comes to rest, and the group that calls this ends here.
+void stopActionsOf(QzObject* object);
+
+// No page turns by itself while a game is played.
+void stopAutoPageTurn(const QzScene& scene);
+
+}  // namespace CGamesHelper

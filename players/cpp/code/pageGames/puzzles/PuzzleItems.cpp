@@ -1,0 +1,239 @@
+#include "Alerts.h"
+#include "CPuzzleHelper.h"
+#include "FindObjects.h"
+#include "GameHelpers.h"
+#include "PuzzleActionStructs.h"
+#include "Ranges.h"
+#include "Vocabulary.h"
+
+// The pieces of a deck, and what the objects do that they stand for.
+
+using namespace CGamesHelper;
+using stage::Point;
+
+namespace {
+// Tells the sources that their piece is in place.
+std::string getPuzzleNotificationId(const NotificationStruct& game, const QzObject& source) {
+    return std::to_string(std::atoi(game.isClose) * 22) + source.id.getString();
+}
+
+// An entry without any attributes belongs to every category.
+bool isCategoryMatch(int category, const CBaseStringList& list, size_t entry) {
+    return category == -1 || list.getParamAttribute(entry).empty() ||
+           std::atoi(list.getAttribute(entry, "category").c_str()) == category;
+}
+
+template <class Use>
+bool forEachEntry(const CBaseStringList& list, const char* key, int category, const QzScene& scene,
+                  const Use& use) {
+    for (size_t i = 0; i < list.getStringListSize(); ++i) {
+        if (!isCategoryMatch(category, list, i)) continue;
+        const std::string ids = list.getStringSafely(i);
+        std::string missing;
+        const auto objects = CCreativeStructHelper::getObjectsByQzId(
+            qzUtils::getVectorFromRange(ids), &scene, MiscCallBacks::book().getScenes(), &missing);
+        if (!missing.empty()) {
+            stage::messageBox("Can't find object with qzId " + ids, std::string("Error in ") + key);
+            return false;
+        }
+        use(objects, list.getParamAttribute(i));
+    }
+    return true;
+}
+
+// In percent of the window
+float heightOnDeck(const QzObjectStructPuzzle& piece) {
+    return percentOf({0, piece.pieceHeight * piece.scale.getFloat()}).y;
+}
+}  // namespace
+
+// --- Sources
+
+bool CPuzzleHelper::getObjectsByRange(Sources& sources, int category) const {
+    return forEachEntry(m_puzzle.objectsIdList, "qzObjectsIdList", category, m_scene,
+                        [&](const std::vector<QzObject*>& objects, const Attributes& entry) {
+                            for (QzObject* object : objects)
+                                sources.push_back({{object}, "", "", entry["particles"], entry["type"]});
+                        });
+}
+
+bool CPuzzleHelper::getGroupedObjectsByRange(Sources& sources, int category) const {
+    return forEachEntry(m_puzzle.groupOfObjectsIdList, "qzGroupOfObjectsIdList", category, m_scene,
+                        [&](const std::vector<QzObject*>& objects, const Attributes& entry) {
+                            if (!objects.empty())
+                                sources.push_back({objects, entry["touchSound"], entry["notificationId"],
+                                                   entry["particles"], entry["type"], true});
+                        });
+}
+
+// --- Pieces
+
+void CPuzzleHelper::createPuzzleObjects(QzLayer& layer, const Sources& sources) {
+    m_game.m_numberOfPuzzles = int(sources.size());
+    if (sources.empty()) return;
+    std::unique_ptr<QzObject> closeButton = Vocabulary::createCloseButton(m_puzzle);
+
+    std::vector<QzObjectStructPuzzle*> pieces;
+    for (const CGroupOfObjectsIdList& source : sources) {
+        QzObject& first = *source.objects[0];
+        const CBaseStringList& images = first.thumbnails.getStringListSize() ? first.thumbnails : first.image;
+        QzObjectStructPuzzle& piece = createPuzzleObject(layer, first, images.getStringSafely(0));
+        if (source.isGroup) addObjectsToPiece(piece, source.objects, 0);
+        buildActionsForPuzzleObject(piece, source, int(pieces.size()), closeButton.get());
+        pieces.push_back(&piece);
+    }
+    positionObjectsOnDeck(calculateGapOnDeck(pieces), pieces, insideStart(), insideEnd());
+
+    if (!closeButton) return;
+    Vocabulary::addTouchBlocker(*m_deck);
+    layer.add(std::move(closeButton));
+}
+
+QzObjectStructPuzzle& CPuzzleHelper::createPuzzleObject(QzLayer& layer, QzObject& source,
+                                                        const std::string& image) const {
+    std::unique_ptr<QzObjectStructPuzzle> made;
+    if (const auto* masked = dynamic_cast<const QzObjectStructMaskedItem*>(&source)) {
+        auto cut = std::make_unique<QzObjectStructPuzzleMasked>();
+        cut->type.setEnum(valueOf(CObjectsTypeEnumData, "maskedPuzzleObject"));
+        static_cast<MaskedPicture&>(*cut) = *masked;
+        cut->m_children = source.m_children;
+        made = std::move(cut);
+    } else {
+        made = std::make_unique<QzObjectStructPuzzle>();
+        made->type.setEnum(valueOf(CObjectsTypeEnumData, "puzzleObject"));
+    }
+    QzObjectStructPuzzle& piece = *made;
+    layer.add(std::move(made));
+    piece.setGenerated(true);
+    piece.image.setStringList(image);
+    piece.preserveAspectRatio = source.preserveAspectRatio;
+    lookLike(piece, source);
+
+    const stage::Size size = boxOf(piece).size();
+    piece.pieceWidth = size.width;
+    piece.pieceHeight = size.height;
+    piece.baseScale = source.scale.getFloat();
+    piece.scale.setFloat(calculateScaleForMenu(size, piece.baseScale));
+    piece.basePosition.setPos({getDeckMiddlePoint(), 0});
+    return piece;
+}
+
+// The middle of the whole comes to lie where that of the first part was.
+void CPuzzleHelper::addObjectsToPiece(QzObjectStructPuzzle& piece, const std::vector<QzObject*>& sources,
+                                      size_t image) const {
+    const Composite whole = addObjectsToObject(piece, sources, image);
+    piece.pieceWidth = whole.size.width;
+    piece.pieceHeight = whole.size.height;
+    piece.contentOffset = whole.offset;
+    piece.scale.setFloat(calculateScaleForMenu(whole.size, 5));
+    const auto [x, y] = piece.basePosition.getPos();
+    piece.basePosition.setPos({x - locationToPercentage(piece.offsetAt(piece.scale.getFloat())).x, y});
+}
+
+// Within the deck's width and an even share of its height, and not much larger than on the page.
+float CPuzzleHelper::calculateScaleForMenu(stage::Size size, float sourceScale) const {
+    const int count = m_game.m_numberOfPuzzles;
+    const float share = count ? (insideEnd() - insideStart()) / float(count) : 20;
+    const Point room = percentageToLocation({0.8f * m_puzzle.menuWidth.getFloat(), 0.9f * share});
+    return std::min(scaleToFitInto({room.x, room.y}, size), 1.3f * sourceScale);
+}
+
+float CPuzzleHelper::calculateGapOnDeck(const std::vector<QzObjectStructPuzzle*>& pieces) const {
+    float room = m_puzzle.menuHeightEnd.getFloat() - m_puzzle.menuHeightStart.getFloat();
+    for (const QzObjectStructPuzzle* piece : pieces) room -= heightOnDeck(*piece);
+    return room / float(pieces.size() + 1);
+}
+
+void CPuzzleHelper::positionObjectsOnDeck(float gap, const std::vector<QzObjectStructPuzzle*>& pieces,
+                                          float start, float end) const {
+    const float direction = fillsFromTop() ? -1 : 1;
+    float edge = fillsFromTop() ? end : start;
+    for (QzObjectStructPuzzle* piece : pieces) {
+        const float height = heightOnDeck(*piece);
+        const float offset = locationToPercentage(piece->offsetAt(piece->scale.getFloat())).y;
+        piece->basePosition.setPos(
+            {piece->basePosition.getPos().first, edge + direction * (gap + height / 2) - offset});
+        edge += direction * (gap + height);
+    }
+}
+
+void CPuzzleHelper::buildActionsForPuzzleObject(QzObjectStructPuzzle& piece,
+                                                const CGroupOfObjectsIdList& source, int index,
+                                                QzObject* closeButton) {
+    QzObject* target = source.objects[0];
+    const std::string placed = getPuzzleNotificationId(m_notifications, *target);
+    const auto touch = [&]<class Struct>(std::unique_ptr<Struct> made) {
+        made->gameConfig = &m_puzzle;
+        made->targetObject = target;
+        return made;
+    };
+
+    auto began = touch(action<QzActionStructPuzzleTouchBegan>("puzzleTouchBegan"));
+    began->itemIndex = index;
+    began->touchSound = source.touchSound;
+    group(piece, "onTouchesBegan").whenIs(PuzzleGame::isOpen, 1).then(std::move(began));
+
+    auto moved = touch(action<QzActionStructPuzzleMoved>("puzzleMoved"));
+    moved->tailParticle = m_puzzle.tailParticle;
+    moved->successParticle = m_puzzle.successParticle;
+    moved->inPlaceSound = m_puzzle.inPlaceSound;
+    moved->successSoundList = m_puzzle.successSoundList;
+    moved->notificationId = placed;
+    moved->groupNotificationId = source.notificationId;
+    moved->inPlaceSoundDelay = m_puzzle.inPlaceSoundDelay.getFloat();
+    moved->inPlaceTolerance = m_puzzle.inPlaceTolerance.getInt();
+    group(piece, "onTouchesMoved").whenIs(PuzzleGame::isOpen, 1).then(std::move(moved));
+
+    auto ended = touch(action<QzActionStructPuzzleTouchEnded>("puzzleTouchEnded"));
+    ended->snapBackDuration = m_puzzle.snapBackDuration;
+    ended->snapBackSound = m_puzzle.snapBackSound;
+    ended->opacity = piece.opacity;
+    ended->itemIndex = index;
+    ended->closeButton = closeButton;
+    group(piece, "onTouchesEnded").then(std::move(ended));
+
+    notificationGroup(piece, m_notifications.internalOpen).atEveryTrigger().then(action("puzzleclearParams"));
+    for (QzObject* object : source.objects) {
+        markOriginalObject(*object, placed);
+        object->registerNotificationHandlers();
+    }
+}
+
+// --- The objects on the page
+
+GroupBuilder CPuzzleHelper::addMark(QzObject& source, const std::string& notification) {
+    GroupBuilder added = notificationGroup(source, notification).atEveryTrigger();
+    m_game.marks.remember(source, added.get());
+    return added;
+}
+
+GroupBuilder::Action CPuzzleHelper::darken(bool dark, float seconds) const {
+    if (!m_puzzle.fadeOutPuzzleObjects.getBool()) {
+        const int light = dark ? 0 : 100;
+        return tint(light, light, light, seconds);
+    }
+    return dark ? fadeOut(seconds) : fadeIn(seconds);
+}
+
+void CPuzzleHelper::markOriginalObject(QzObject& source, const std::string& placedNotification) {
+    const auto* memorize = dynamic_cast<const QzObjectMemorizeAndPlace*>(&m_puzzle);
+    const auto unmark = [&](float seconds) { return memorize ? fadeIn(seconds) : darken(false, seconds); };
+    GroupBuilder mark = addMark(source, m_notifications.internalOpen);
+    if (memorize)
+        markToMemorize(mark, *memorize);
+    else
+        mark.then(darken(true, 1));
+    addMark(source, m_notifications.isClose).then(unmark(1));
+    addMark(source, placedNotification).then(unmark(0));
+}
+
+// It blinks once in two seconds, then it is gone. Content may show it in a way of its own instead.
+void CPuzzleHelper::markToMemorize(GroupBuilder group, const QzObjectMemorizeAndPlace& puzzle) const {
+    if (puzzle.markItemsOrSendNotification.getBool()) {
+        for (int blink = 0; blink < int(puzzle.memorizeDuration.getFloat()) / 2; ++blink)
+            group.then(darken(true, 1)).then(darken(false, 1));
+    } else if (puzzle.highlightNotification.getInt() != 0 || puzzle.fadeOutPuzzleObjects.getBool()) {
+        return;
+    }
+    group.then(fadeOut(1));
+}

@@ -1,0 +1,186 @@
+#include "StarsDialog.h"
+
+#include "Actions.h"
+#include "BoardStructs.h"
+#include "CActionsFactory.h"
+#include "CGamesHelper.h"
+#include "CMService.h"
+#include "Clock.h"
+#include "GameActionStructs.h"
+#include "IGraphicInteface.h"
+#include "Node.h"
+#include "ObjectSounds.h"
+#include "PageWorkers.h"
+#include "PostNotification.h"
+#include "ShownLayers.h"
+
+using namespace CGamesHelper;
+using stage::Point;
+
+namespace {
+constexpr const char* layerName = "starsDialog";
+constexpr const char *opens = "2767", *messageComes = "2766", *closes = "2768";
+constexpr int firstStarComes = 2761;
+constexpr float betweenStars = 0.4f, beforeStars = 0.8f, flight = 0.5f;  // seconds
+constexpr int tailTag = 33444;
+
+struct StarsTimer : WUX::FeatureState {
+    std::optional<double> start;
+};
+
+std::string file(const char* name) { return std::string("platform/games/StarsDialog/") + name; }
+
+// --- What the layer holds
+
+auto step(StarsDialogCommand command) {
+    return action<QzActionStructStarsDialog>("starsDialog", [=](auto& made) { made.command = command; });
+}
+
+auto dropTo(Percentages place) { return eased(moveTo(place, 1.5f), "easeElasticOut"); }
+
+void buildStar(QzLayer& layer, int number, float degrees, Percentages place) {
+    QzObject& star = addPicture(layer, file("rating_star.png"), {25 * float(number), 120});
+    star.rotate.setFloat(degrees);
+    auto jump = action<QzActionStructJump>("jumpTo", [&](auto& made) {
+        made.finalPosition.setPos(place);
+        made.actionHeigth.setFloat(10);
+        made.actionDuration.setFloat(flight);
+    });
+    notificationGroup(star, std::to_string(firstStarComes + number))
+        .then(delay(beforeStars + betweenStars * float(number)))
+        .then(step(StarsDialogCommand::addTail), playSound(file("star_flying.mp3")))
+        .then(eased(std::move(jump), "easeIn"))
+        .then(step(StarsDialogCommand::removeTail), playSound(file("star_in_place.mp3")))
+        .then(step(StarsDialogCommand::explode));
+}
+
+void createLayer(QzLayer& layer) {
+    if (!layer.m_childObjects.empty()) return;
+    coverWindow(addHiddenLabel(layer, ""));
+
+    QzObject& panel = addPicture(layer, file("rating_panel.png"), {50, 120});
+    notificationGroup(panel, opens).then(playSound(file("rating_open_sound.mp3"))).then(dropTo({50, 50}));
+    notificationGroup(panel, closes)
+        .onLayer()
+        .then(step(StarsDialogCommand::close), playSound(file("rating_close_sound.mp3")))
+        .then(eased(moveBy({0, 70}, 1), "easeBackIn"))
+        .then(unloadLayer(layerName));
+
+    buildStar(layer, 0, -21, {29.39f, 47.66f});
+    buildStar(layer, 1, -11.5f, {39.06f, 51.57f});
+    buildStar(layer, 2, 0, {49.02f, 52.99f});
+    buildStar(layer, 3, 11.5f, {59.08f, 51.57f});
+    buildStar(layer, 4, 21, {69.14f, 47.66f});
+
+    QzObject& button = addPicture(layer, file("rating_close.png"), {85, 168});
+    group(button, "automatic").then(dropTo({85, 80}));
+    group(button, "onTouchesBegan").then(notify(closes));
+}
+
+// --- The action
+
+stage::Node* addParticle(stage::Node& star, const char* name) {
+    const stage::Size size = star.contentSize();
+    return MiscCallBacks::addParticles(file(name), nullptr, &star, -1, {size.width / 2, size.height / 2});
+}
+
+stage::Action* CQZStarsDialogAction(const QzActionStructStarsDialog& data, const ActionInfo&) {
+    return stage::Call::create([command = data.command](stage::Node* node) {
+        using Dialog = CStarsDialogActionMgr;
+        switch (command) {
+            case StarsDialogCommand::show:
+                Dialog::instance().show(Dialog::starsByTimer());
+                return;
+            case StarsDialogCommand::startTimer:
+                return Dialog::startTimer();
+            case StarsDialogCommand::explode:
+                if (stage::Node* sparks = addParticle(*node, "starsExplosion.plist")) sparks->setScale(0.5f);
+                return;
+            case StarsDialogCommand::addTail:
+                if (stage::Node* tail = addParticle(*node, "starsTail.plist")) tail->setTag(tailTag);
+                return;
+            case StarsDialogCommand::removeTail:
+                return node->removeChildByTag(tailTag);
+            case StarsDialogCommand::close:
+                return Dialog::instance().end();
+        }
+    });
+}
+}  // namespace
+
+// --- The manager
+
+void CStarsDialogActionMgr::startTimer() { WUX::bookState<StarsTimer>().start = stage::Clock::monotonic(); }
+
+int CStarsDialogActionMgr::starsByTimer() {
+    const std::optional<double> start = WUX::bookState<StarsTimer>().start;
+    if (!start) return 1;
+    const int seconds = int(stage::Clock::monotonic() - *start);
+    return 1 + (seconds <= 90) + (seconds <= 60) + (seconds <= 40) + (seconds <= 20);
+}
+
+bool CStarsDialogActionMgr::isShown() { return book().checkIfLayerIsLoaded(layerName); }
+
+bool CStarsDialogActionMgr::show(int stars) {
+    removeWellDoneMessage();
+    book().loadLayer(layerName);
+    if (!isShown()) return false;
+    m_dialog = layer(layerName);
+    if (const stage::Node* arrows = getIteractiveLayer(&scene(), "pageControlLayer"))
+        setLayerZOrder(*m_dialog->getEngineNode(), arrows->zOrder() - 1);
+
+    postNotification(opens);
+    for (int i = 0; i < stars; ++i) postNotification(std::to_string(firstStarComes + i));
+    if (m_dialog) addWellDoneMessage(*m_dialog.get(), stars);
+    return true;
+}
+
+// It comes when the last star has landed, and closes the dialog.
+void CStarsDialogActionMgr::addWellDoneMessage(QzLayer& dialog, int stars) {
+    const QzObjectStructStarsDialog* messages = book().getScenes()->m_pStarsDialog.get();
+    if (!messages || stars < 1 || stars > 5) return;
+    const CBaseStringList &images = messages->ratingMessageImage[stars - 1],
+                          &sounds = messages->ratingMessageSound[stars - 1];
+    const size_t count = sounds.getStringListSize();
+    if (count == 0 || count != images.getStringListSize()) return;
+    const auto chosen = size_t(stage::Random::below(int(count)));
+    const float wait = beforeStars + betweenStars * float(stars) + flight;
+
+    const auto speak = [owner = stage::Weak(dialog.m_childObjects[0].get()),
+                        sound = sounds.getStringSafely(chosen)] { playSoundOf(owner.get(), sound); };
+    dialog.getEngineNode()->run(
+        stage::Sequence::create(stage::Delay::create(wait), stage::Call::create(speak)));
+
+    const std::string image = images.getStringSafely(chosen);
+    if (WUX::CMService::lookForFile(image).empty()) return;
+    QzObject& message = addPicture(dialog, image, {50, 30});
+    message.scale.setFloat(0);
+    notificationGroup(message, messageComes)
+        .then(delay(wait))
+        .then(scaleXy(0.8f, 1.3f, 0.15f))
+        .then(scaleXy(1.3f, 0.8f, 0.15f))
+        .then(eased(scaleXy(1, 1, 0.2f), "easeBackOut"))
+        .then(delay(0.5f))
+        .then(notify(closes));
+    book().getGraphicsInterface()->newSprite(&dialog, &message, 100, false);
+    m_message = &message;
+    postNotification(messageComes);
+}
+
+void CStarsDialogActionMgr::removeWellDoneMessage() { book().removeSprite(m_dialog.get(), m_message.get()); }
+
+void CStarsDialogActionMgr::end() {
+    ReadAlongBreak::end();
+    ReadAlongBreak::goOnReading();
+    removeWellDoneMessage();
+}
+
+// Other pages share the layer.
+void CStarsDialogActionMgr::onEnd() {
+    if (m_dialog) m_dialog->m_childObjects.take(m_message.get());
+}
+
+void registerStarsDialog() {
+    PageWorkers::addForLayer(layerName, createLayer);
+    CActionsFactory::instance().add("starsDialog", CQZStarsDialogAction);
+}

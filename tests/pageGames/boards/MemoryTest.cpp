@@ -1,0 +1,106 @@
+#include "CMService.h"
+#include "PlayedGame.h"
+
+namespace {
+
+struct Memory : PlayedGame {
+    static constexpr const char *button = "memoryGameStartButton", *board = "memoryGameGameBoard";
+
+    void openWith(const std::vector<std::string>& pictures, const std::string& attributes) {
+        openGame(
+            thing("1", 20, 20) + thing("2", 40, 20) + thing("3", 60, 20) +
+                "<qzObject qzType='memoryGame' qzImage='red.png' qzGameStartButton='red.png' "
+                "qzGameBackgroundImage='red.png' "
+                "qzCardFrontImage='red.png' qzCardBackImage='red.png' qzGameCloseButtonImage='red.png' " +
+                attributes + ">" + at(90, 10) + "<qzGameCloseButtonPosition x='95' y='95'/>" +
+                list("qzGroupOfObjectsIdList", pictures) + "</qzObject>",
+            starsLayer);
+    }
+    static std::string card(int value) { return std::to_string(1000000 + value); }
+    static bool showsPicture(int value) {
+        return object(card(value))->m_children[0]->getEngineNode()->visible();
+    }
+
+    void awaitDeal(int number, int pairs, double time) {
+        ASSERT_TRUE(waitUntil([&] { return posted("2521") == number; }));
+        seconds(time);
+        ASSERT_EQ(std::ssize(layer(board)->m_childObjects), 2 + 2 * pairs);
+    }
+    void findPairs(int pairs) {
+        for (int value = 0; value < 2 * pairs; ++value) {
+            tap(card(value));
+            if (value % 2) seconds(0.6);
+        }
+    }
+};
+
+TEST_F(Memory, allLevelsEndWithStars) {
+    openPlayground("memory");
+    tapOn(button);
+    int deals = 0;
+    for (const int pairs : {2, 3, 4, 6}) {
+        awaitDeal(++deals, pairs, 3.8);
+        findPairs(pairs - 1);
+        for (const int value : {2 * pairs - 2, 2 * pairs - 1}) tap(card(value));
+    }
+    ASSERT_TRUE(waitFor("2767"));
+    EXPECT_EQ(stars(), 5);
+    EXPECT_TRUE(waitUntil([&] { return !isLoaded("starsDialog"); }));
+    EXPECT_TRUE(!isLoaded(board) && isLoaded("readAlongLayer") && musicPlays());
+    EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Memory, aMissTurnsBothCardsBackAndCostsStars) {
+    openWith({"1", "2"}, "qzNumberOfLevels='1'");
+    tapOn(button);
+    awaitDeal(1, 2, 1);
+    tap(card(0));
+    EXPECT_EQ(posted("2523"), 0) << "the cards are still being dealt";
+    seconds(2.5);
+
+    for (const int value : {0, 0, 2, 1}) tap(card(value));
+    seconds(0.5);
+    EXPECT_TRUE(showsPicture(0) && showsPicture(2) && !showsPicture(1));
+    seconds(0.5);
+    tap(card(3));  // while they turn back
+    seconds(0.6);
+    for (int value = 0; value < 4; ++value) EXPECT_FALSE(showsPicture(value)) << value;
+
+    findPairs(2);
+    ASSERT_TRUE(waitFor("2767"));
+    EXPECT_EQ(stars(), 4) << "one miss for two pairs";
+}
+
+TEST_F(Memory, thePairsThatThereAreAreDealt) {
+    openWith({"1", "99", "2-3"}, "qzNumberOfLevels='2' qzCardPeekTime='0' qzShowStarsDialog='NO'");
+    tapOn(button);
+    for (const int deal : {1, 2}) {
+        awaitDeal(deal, 2, 0.6);
+        EXPECT_FALSE(showsPicture(0));
+        findPairs(2);
+    }
+    ASSERT_TRUE(waitFor("2518"));
+    EXPECT_TRUE(stars() == 0 && isLoaded("readAlongLayer") && musicPlays());
+    EXPECT_THAT(errors(), testing::HasSubstr("at least 3 different"));
+}
+
+TEST_F(Memory, aPageThatWasLeftInMidGameWorksAgain) {
+    openWith({"1", "2"}, "qzNumberOfLevels='1'");
+    tapOn(button);
+    EXPECT_FALSE(WUX::CMService::isMultipleTouchEnabled());
+    EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_TRUE(musicPlays());
+
+    turnTo("page");
+    seconds(0.2);
+    forget();
+    tapOn(button);
+    awaitDeal(1, 2, 1);
+    tapOn(board, 1);
+    ASSERT_TRUE(waitFor("2731", 1));
+    EXPECT_TRUE(isLoaded("readAlongLayer") && WUX::CMService::isMultipleTouchEnabled());
+    EXPECT_EQ(errors(), "");
+}
+
+}  // namespace

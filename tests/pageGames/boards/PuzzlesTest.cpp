@@ -1,0 +1,190 @@
+#include "CMService.h"
+#include "Label.h"
+#include "PlayedGame.h"
+#include "PuzzlePieces.h"
+
+namespace {
+
+struct Puzzles : PlayedGame {
+    static constexpr const char *button = "puzzleButtonLayer", *deck = "puzzleDeckItemsLayer";
+
+    static std::string puzzle(const std::string& type, int x, const std::string& ids,
+                              const std::string& attributes = "") {
+        return "<qzObject qzType='" + type +
+               "' qzImage='red.png' qzGameStartButton='red.png' qzMenuBackgroundImage='red.png' " +
+               "qzObjectsIdList='" + ids + "' " + attributes + ">" + at(x, 90) + "</qzObject>";
+    }
+    void openWith(const std::string& puzzles, const std::string& layers = starsLayer) {
+        openGame(thing("1", 50, 30, "", "qzScale='0.5'") +
+                     thing("2", 80, 30, "", "qzAnchorPositionX='0' qzRotate='90'") + puzzles,
+                 layers);
+    }
+    std::vector<QzObject*> pieces() const {
+        std::vector<QzObject*> found;
+        for (const auto& object : layer(deck)->m_childObjects)
+            if (dynamic_cast<QzObjectStructPuzzle*>(object.get())) found.push_back(object.get());
+        return found;
+    }
+    void awaitState(const char* state) {
+        ASSERT_TRUE(waitUntil([&] { return var("PuzzleIsOpen") == state; }));
+    }
+    void openDeck() {
+        tapOn(button);
+        awaitState("1");
+        frames(5);
+    }
+    void put(size_t piece, const std::string& id, stage::Point beside = {}) {
+        drag(middle(*pieces().at(piece)), place(id) + beside);
+    }
+    static bool isDark(const std::string& id) { return node(id)->color() == stage::Color3{0, 0, 0}; }
+    void expectHappyEnd() {
+        ASSERT_TRUE(waitFor("2767"));
+        EXPECT_TRUE(waitUntil([&] { return !isLoaded("starsDialog"); }));
+        EXPECT_TRUE(isLoaded("readAlongLayer") && musicPlays());
+        EXPECT_EQ(posted("2043"), 1);
+        EXPECT_TRUE(leavesNothingBehind());
+        EXPECT_EQ(errors(), "");
+    }
+};
+
+TEST_F(Puzzles, piecesArePutOnTheirShadows) {
+    openPlayground("placing");
+    openDeck();
+    const stage::Point home = middle(*pieces()[0]);
+    put(0, "placing_frog");
+    seconds(0.6);
+    EXPECT_LT(middle(*pieces()[0]).distance(home), 1);
+    EXPECT_EQ(played("oops"), 1);
+    tap("placing_duck");
+    EXPECT_EQ(played("things/duck"), 0) << "the page rests";
+
+    put(0, "placing_butterfly");
+    EXPECT_TRUE(!isDark("placing_butterfly") && isDark("placing_frog") && isDark("placing_apple"));
+    put(3, "placing_mushroom", {25, -5});  // its middle lies towards the apple
+    EXPECT_FALSE(isDark("placing_apple"));
+    put(1, "placing_frog");
+    put(2, "placing_duck");
+    frames(3);
+    EXPECT_EQ(stars(), 5);
+    expectHappyEnd();
+}
+
+TEST_F(Puzzles, wordsAreSpelled) {
+    openPlayground("words");
+    openDeck();
+    put(0, "words_frog");
+    seconds(4.3);
+    std::string shown;
+    for (const auto& child : layer(deck)->getEngineNode()->children())
+        if (auto* label = dynamic_cast<stage::Label*>(child.get());
+            label && label->shown() && label->opacity())
+            shown += label->text() + " ";
+    EXPECT_EQ(shown, "F R O G ");
+    EXPECT_NEAR(middle(*pieces()[0]).x, 512, 1);
+    put(1, "words_owl");
+    EXPECT_TRUE(isDark("words_owl")) << "the deck waits for the card";
+    ASSERT_TRUE(waitFor("2049"));
+    for (const char* letter : {"letter_f", "letter_r", "letter_o", "letter_g"}) EXPECT_EQ(played(letter), 1);
+    EXPECT_EQ(played("things/frog"), 2);
+
+    for (const auto& [piece, id] : {std::pair(1, "words_owl"), {2, "words_sun"}}) {
+        seconds(1);
+        put(size_t(piece), id);
+        seconds(2);
+        tap(middle(*layer(deck)->m_childObjects.back()));  // cuts it short
+    }
+    EXPECT_EQ(played("letter_w"), 0);
+    expectHappyEnd();
+}
+
+TEST_F(Puzzles, whatVanishedIsPutBackFromMemory) {
+    openPlayground("remembering");
+    openDeck();
+    seconds(0.2);
+    size_t piece = 0;
+    for (const char* id : {"remembering_star", "remembering_flower", "remembering_fish"}) {
+        EXPECT_EQ(node(id)->opacity(), 0);
+        put(piece++, id, {60, 60});
+        EXPECT_EQ(node(id)->opacity(), 255);
+    }
+    expectHappyEnd();
+}
+
+TEST_F(Puzzles, aDeckThatDoesntHoverPushesThePageAside) {
+    openWith(puzzle("placementPuzzle", 90, "1-2", "qzMenuHovering='NO' qzMenuWidth='25'"));
+    const stage::Node& things = *layer("things")->getEngineNode();
+    const size_t groups = object("1")->m_actionGroups.size();
+    for (int visit = 0; visit < 2; ++visit) {
+        openDeck();
+        EXPECT_NEAR(things.toWorld({0, 0}).x, 0.2 * 1024, 1);
+        EXPECT_NEAR(things.toWorld({1024, 0}).x, 1024, 1);
+        EXPECT_EQ(object("1")->m_actionGroups.size(), groups + 3);
+        ASSERT_EQ(pieces().size(), 2u);
+        put(1, "2");
+        EXPECT_TRUE(isDark("1") && !isDark("2"));
+
+        tapOn(button);
+        awaitState("0");
+        frames(5);
+        EXPECT_NEAR(things.toWorld({0, 0}).x, 0, 1);
+        EXPECT_NEAR(things.toWorld({1024, 0}).x, 1024, 1);
+        EXPECT_TRUE(!isDark("1") && isLoaded("readAlongLayer") && WUX::CMService::isMultipleTouchEnabled());
+    }
+    openDeck();
+    EXPECT_TRUE(leavesNothingBehind());
+    turnTo("page");
+    EXPECT_TRUE(!isLoaded(deck) && musicPlays());
+    EXPECT_EQ(object("1")->m_actionGroups.size(), groups);
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Puzzles, onlyTheButtonOfTheOpenOneAnswers) {
+    openWith(puzzle("placementPuzzle", 10, "1") + puzzle("vocabularyPuzzle", 45, "2"), "");
+    const auto buttonX = [&](size_t fromLast) {
+        const Layers& layers = book().getCurrentScene()->m_layers;
+        auto named =
+            std::find_if(layers.begin(), layers.end(), [](auto& l) { return l->name.getString() == button; });
+        return named[ptrdiff_t(fromLast)]->m_childObjects[0]->getEngineNode()->position().x;
+    };
+    tap(stage::Point{0.45f * 1024, 0.9f * 768});
+    awaitState("1");
+    tap(stage::Point{0.1f * 1024, 0.9f * 768});
+    EXPECT_EQ(var("PuzzleIsOpen"), "1");
+    frames(5);
+    put(0, "2");
+    ASSERT_TRUE(waitFor("2043", 1));
+    seconds(1.2);
+    EXPECT_NEAR(buttonX(0), 0.1 * 1024, 1);
+    EXPECT_NEAR(buttonX(1), 0.45 * 1024, 1);
+    EXPECT_TRUE(isLoaded("readAlongLayer") && musicPlays()) << "the page has no stars dialog";
+}
+
+TEST_F(Puzzles, contentMayShowWhatIsToBeMemorized) {
+    openWith(puzzle("memorizeAndPlace", 90, "1",
+                    "qzMarkItemsOrSendNotification='NO' qzHighlightNotification='4000'"));
+    tapOn(button);
+    seconds(1.8);
+    EXPECT_EQ(posted("4000"), 0);
+    awaitState("1");
+    EXPECT_EQ(posted("4000"), 1);
+    EXPECT_EQ(node("1")->opacity(), 255);
+}
+
+TEST_F(Puzzles, anUnknownIdLeavesAnEmptyDeckThatCloses) {
+    openWith(puzzle("placementPuzzle", 90, "1,7", "qzMenuIsOpenOnStart='YES'"));
+    awaitState("1");
+    EXPECT_TRUE(pieces().empty());
+    EXPECT_THAT(errors(), testing::HasSubstr("Can't find object with qzId 1,7"));
+    tapOn(button);
+    awaitState("0");
+}
+
+TEST_F(Puzzles, theStarsDialogOfContentRatesByItsTimer) {
+    openGame(thing("1", 50, 50, "<qzActionsGroup><qzAction qzType='starsDialog'/></qzActionsGroup>"),
+             starsLayer);
+    tap("1");
+    EXPECT_EQ(stars(), 1) << "no timer was started";
+    EXPECT_EQ(errors(), "");
+}
+
+}  // namespace
