@@ -35,6 +35,17 @@ TEST(Check, printsABookAndWritesOneThatReadsAlike) {
         EXPECT_EQ(stage::readFile(again + file), stage::readFile(copy + file));
 }
 
+TEST(Check, leavesVariablesAndScriptsAsTheyAreWritten) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName='pond' qzNextSceneName='#next'><qzLayer>
+        <qzObject qzType='lable' qzImage='go' qzVisible='#shown'><qzActionsGroup>
+            <qzAction qzType='moveToScene' qzSceneName='script:pick'/>
+        </qzActionsGroup></qzObject></qzLayer></qzScene></qzScenes>)");
+    EXPECT_EQ(check("--write " + (folders / "copy") + " " + (folders / "content")), "exit 0");
+    for (const char* text : {">#next<", ">#shown<", ">script:pick<"})
+        EXPECT_THAT(stage::readFile(folders / "copy/Mirovel.xml").value_or(""), HasSubstr(text));
+}
+
 TEST(Check, tellsEachFaultInOneLine) {
     const TestFolders folders;
     const std::string path = folders.write("content/Mirovel.xml"), content = folders / "content";

@@ -42,6 +42,17 @@ TEST(Program, beginsWithThePageThatIsAskedFor) {
                 testing::AllOf(HasSubstr("\n  frogs\n"), testing::EndsWith("exit 1")));
 }
 
+TEST(Program, plansItsWakeUpsWhenItEnds) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName='pond'><qzLayer/></qzScene>
+        <qzWakeUpNotification qzHasntPlayedDays='3'><qzHasntPlayed qzMessageBody='Come back'/>
+        </qzWakeUpNotification></qzScenes>)");
+    EXPECT_EQ(run((folders / "content") + " --headless --size 64x48 --until 0.3 --journal " +
+                  (folders / "journal")),
+              "exit 0");
+    EXPECT_THAT(*readFile(folders / "journal"), HasSubstr("reminder schedule id=MirovelWakeUpNotification0"));
+}
+
 TEST(Program, opensAWindowThatFitsTheBook) {
     const TestFolders folders;
     folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");

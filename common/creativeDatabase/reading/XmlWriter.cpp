@@ -73,11 +73,12 @@ bool CxmlTransformator::writeXml(int scene, const QzLayer& layer, const std::vec
 
     NewDocument document;
     document.add(meta, "qzMeta");
-    for (const auto& object : layer.m_childObjects) {
-        const bool saved = object->saveObject(path);
-        if (!filter || canBeSeen(*object)) document.add(*object, "qzObject");
-        object->cleanUpAfterSave();
-        if (!saved) return false;
-    }
-    return document.save(path);
+    bool saved = true;
+    layer.forEachObject([&](QzObject& object) {
+        if (!saved) return;
+        saved = object.saveObject(path);
+        if (!filter || canBeSeen(object)) document.add(object, "qzObject");
+        object.cleanUpAfterSave();
+    });
+    return saved && document.save(path);
 }

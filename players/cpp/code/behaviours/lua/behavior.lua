@@ -20,7 +20,7 @@ function Range:force(value)
     return value, 0
 end
 
--- Values of properties by class, target and name. The player saves the persistent ones.
+-- Values of lasting properties by class, target and name. The player saves the persistent ones.
 Behavior = { _sessionData = {}, _persistentData = {} }
 
 function Behavior.__index(self, key)
@@ -67,11 +67,12 @@ function Behavior:property(declared)
     if not declared.setter and declared.min and declared.max then
         property.setter = Behavior.createValidatingSetter(Range.new(declared.min, declared.max))
     end
-    local value = Behavior._sessionData[property.key]
+    local value
+    if property.persistency ~= "none" then value = Behavior._sessionData[property.key] end
     if value == nil then value = declared.initial end
     if value == nil then value = "" end
     property.value = value
-    if property.persistency == "none" then Behavior._sessionData[property.key] = value end
+    property.first = value -- not under the key, which targets of one name on different pages share
     self._props[declared.name] = property
     return property
 end
@@ -98,7 +99,7 @@ end
 function Behavior:savePersistentVars()
     for _, property in pairs(self._props) do
         if property.persistency == "none" then
-            property.value = Behavior._sessionData[property.key]
+            property.value = property.first
         else
             Behavior._sessionData[property.key] = property.value
             if property.persistency == "persistent" then Behavior._persistentData[property.key] = property.value end
@@ -109,5 +110,5 @@ end
 -- The value that a property without persistency goes back to.
 function Behavior:handleNonePeresistencyProperty(name, value)
     local property = self._props[name]
-    if property and property.persistency == "none" then Behavior._sessionData[property.key] = value end
+    if property and property.persistency == "none" then property.first = value end
 end
