@@ -83,11 +83,23 @@ void PhysicalObject::applyLinearImpulse(Point point, Point impulse) {
 }
 
 void PhysicalObject::setGroupIndex(int group) {
-    b2Fixture* fixture = m_world ? m_body->GetFixtureList() : nullptr;
-    if (!fixture) return;
-    b2Filter filter = fixture->GetFilterData();
+    if (!fixture()) return;
+    b2Filter filter = fixture()->GetFilterData();
     filter.groupIndex = static_cast<int16>(group);
-    fixture->SetFilterData(filter);
+    fixture()->SetFilterData(filter);
+}
+
+void PhysicalObject::setSolid(bool solid) {
+    if (fixture()) fixture()->SetSensor(!solid);
+}
+
+Point PhysicalObject::velocity() const {
+    if (!m_world) return {};
+    return Point{m_body->GetLinearVelocity().x, m_body->GetLinearVelocity().y} * m_world->m_ratio;
+}
+
+void PhysicalObject::setVelocity(Point velocity) {
+    if (m_world) m_body->SetLinearVelocity(m_world->metres(velocity));
 }
 
 Rect VisiblePhysicalObject::getDrawingBounds() const {

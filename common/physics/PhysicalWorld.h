@@ -49,9 +49,14 @@ public:
     // At a point of the body's own space.
     void applyLinearImpulse(stage::Point point, stage::Point impulse);
     void setGroupIndex(int group);  // objects of one negative group never collide with each other
+    void setSolid(bool solid);      // otherwise it passes through everything
+    stage::Point velocity() const;  // in points a second
+    void setVelocity(stage::Point velocity);
 
 private:
     friend class PhysicalWorld;
+    b2Fixture* fixture() const { return m_world ? m_body->GetFixtureList() : nullptr; }
+
     Material m_material;
     stage::Weak<PhysicalWorld> m_world;
     b2Body* m_body = nullptr;  // lives as long as the world

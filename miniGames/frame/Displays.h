@@ -15,7 +15,7 @@ public:
         bool showsMinutes = true;           // "1:05", else "65"
         // At 10 seconds the labels turn red and the frame shows the picture; from then on each tick sounds.
         stage::Sprite* frame = nullptr;
-        std::string alarmPicture, alarmSound;
+        std::string alarmPicture = {}, alarmSound = {};
         bool pulses = false;  // with the sound
     };
     void setUp(Face face, int seconds);

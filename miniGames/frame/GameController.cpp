@@ -1,6 +1,7 @@
 #include "GameController.h"
 
 #include "Analytics.h"
+#include "FeatureState.h"
 #include "Random.h"
 
 namespace arcade {
@@ -38,11 +39,15 @@ void GameController::reportLevel(bool won, const Level& level, const std::string
 void TouchedLayer::onEnterStage() {
     Layer::onEnterStage();
     setTouchEnabled(true);
+    struct GamesOfPage : WUX::FeatureState {};
+    WUX::pageState<GamesOfPage>().scope.atEnd([layer = stage::Weak(this)] {
+        if (layer) layer->onGameOver();
+    });
 }
 
 void TouchedLayer::onLeaveStage() {
     Layer::onLeaveStage();
-    setTouchEnabled(false);
+    onGameOver();
 }
 
 void GameView::onEnterStage() {
@@ -52,8 +57,8 @@ void GameView::onEnterStage() {
     m_controller->onGameEnter();
 }
 
-void GameView::onLeaveStage() {
-    TouchedLayer::onLeaveStage();
+void GameView::onGameOver() {
+    TouchedLayer::onGameOver();
     scope().end();
 }
 

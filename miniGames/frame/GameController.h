@@ -23,8 +23,8 @@
 //     };
 //     arcade::registerGame<Butterflies>("butterflies", arcade::levelNames("butterflies"));
 //
-// The page holds the view, and the view its controller. When the view leaves the stage the game is over: its
-// touches, sounds, timers and observers end.
+// The page holds the view, and the view its controller. When the view leaves the stage, or its page begins to
+// turn, the game is over: its touches, sounds, timers and observers end.
 namespace arcade {
 
 class GameView;
@@ -80,8 +80,7 @@ private:
     bool m_hasEnded = false;
 };
 
-// A layer that hears fingers before the page does, while it is on the stage. A cancelled touch counts as
-// ended.
+// A layer that hears fingers before the page does, until its game is over. A cancelled touch counts as ended.
 class TouchedLayer : public stage::Layer {
 public:
     TouchedLayer() { setTouchPriority(1); }
@@ -90,15 +89,18 @@ public:
     void onTouchCancelled(stage::Touch& touch, const stage::TouchEvent& event) override {
         onTouchEnded(touch, event);
     }
+
+protected:
+    virtual void onGameOver() { setTouchEnabled(false); }  // may come twice; overriders call it
 };
 
 class GameView : public TouchedLayer, public SceneRoot {
 public:
     void onEnterStage() override;
-    void onLeaveStage() override;
 
 protected:
     virtual void onFirstEntry() {}  // before the controller's `onGameEnter`
+    void onGameOver() override;
     GameController& controller() const { return *m_controller; }
     WUX::GameScope& scope() const { return m_controller->scope; }
 

@@ -2,7 +2,9 @@
 
 #include "ActionStructs.h"
 #include "ActionUtilsWrapperJni.h"
+#include "BalloonsHelper.h"
 #include "BoardStructs.h"
+#include "CatchingGames.h"
 #include "Compounds.h"
 #include "DebugActions.h"
 #include "DoctorControllers.h"
@@ -11,11 +13,13 @@
 #include "ObjectStructs.h"
 #include "PageGames.h"
 #include "PlatformCallbacks.h"
+#include "ProgressBarMiniGame.h"
 #include "QzEngineRestartScene.h"
 #include "RuntimeActions.h"
 #include "Sliders.h"
 #include "StickerBookTypes.h"
 #include "SpecialObjects.h"
+#include "ServingGame.h"
 #include "StructFactories.h"
 
 void registerEverything() {
@@ -32,6 +36,11 @@ void registerEverything() {
     registerDoctorControllers();
     registerPageGames();
     registerRestartActions();
+    registerProgressBarMiniGame();
+    registerBalloonsHelper();
+    registerServingGame();
+    registerCatchingGame();
+    registerCatchingGameV2();
     registerEngineRenderer();
     registerActionUtilsWrapperJni();
     registerGestureWrapperJni();

@@ -1,0 +1,95 @@
+#include <benchmark/benchmark.h>
+
+#include "AppStarter.h"
+#include "ConfigurationService.h"
+#include "Dispatcher.h"
+#include "DrawingEngine.h"
+#include "Random.h"
+#include "Registrations.h"
+#include "TestFolders.h"
+
+namespace {
+
+// A page with the third level of a game, some seconds into its play.
+struct ArcadePage : DrawingEngine {
+    explicit ArcadePage(const std::string& game) {
+        static const bool registered = (registerEverything(), true);
+        benchmark::DoNotOptimize(registered);
+        stage::Random::fixSeed(1);
+        folders.write("content/config.json", R"({"orientation": "landscape"})");
+        WUX::ConfigurationService::instance().loadLocalConfigFile();
+        folders.write("content/Mirovel.xml", R"(<qzScenes qzLandscape="LandscapeLeft"><qzScene qzName="page">
+            <qzExternalGameLayer qzName="game" qzType=")" +
+                                                 game + R"(">
+                <qzInitParam name="initLevel" valueScript="return 3"/>
+                <qzInitParam name="gameConfiguration" valueScript="return 'miniGames/catchingV2/berries.plist'"/>
+                <qzInitParam name="progressBarMiniGameConfigPath" valueScript="return 'miniGames/progressBar/level3.plist'"/>
+            </qzExternalGameLayer></qzScene></qzScenes>)");
+        isOpen = player.startContent();
+    }
+    ~ArcadePage() {
+        director.replaceScene(stage::Scene::create());
+        step(1);
+    }
+    void step(int frames) const {
+        for (int i = 0; i < frames; ++i) {
+            director.step();
+            director.endFrame();
+        }
+    }
+    void startAnew() {
+        player.book().unloadLayer("game");
+        player.book().loadLayer("game", 0, 0, -1, true, false);
+        step(90);
+        const stage::Point goButton = director.view().toView({512, 340});
+        director.dispatcher().fingerDown(1, goButton);
+        director.dispatcher().fingerUp(1, goButton);
+        step(12 * 60);
+    }
+
+    TestFolders folders;
+    Player::AppStarter player;
+    bool isOpen = false;
+};
+
+void ArcadeStep(benchmark::State& state, const char* game) {
+    constexpr int framesInPlay = 20 * 60;  // before any level ends
+    ArcadePage page(game);
+    if (!page.isOpen) return state.SkipWithError("the book doesn't open");
+    page.step(60);
+    int frames = 0;
+    for (auto _ : state) {
+        if (frames++ % framesInPlay == 0) {
+            state.PauseTiming();
+            page.startAnew();
+            state.ResumeTiming();
+        }
+        page.step(1);
+    }
+}
+
+void ArcadeDraw(benchmark::State& state, const char* game) {
+    ArcadePage page(game);
+    if (!page.isOpen) return state.SkipWithError("the book doesn't open");
+    page.step(60);
+    page.startAnew();
+    page.frame();
+    for (auto _ : state) {
+        page.director.draw();
+        page.waitUntilDrawn();
+    }
+}
+
+const bool arcadeGames = [] {
+    for (const char* game :
+         {"progressBarMiniGameLayer", "balloonsHelper", "hotDogServing", "catchingGame", "catchingGameV2"}) {
+        benchmark::RegisterBenchmark((std::string("ArcadeStep/") + game).c_str(), ArcadeStep, game)
+            ->Unit(benchmark::kMicrosecond);
+        benchmark::RegisterBenchmark((std::string("ArcadeDraw/") + game).c_str(), ArcadeDraw, game)
+            ->Unit(benchmark::kMillisecond)
+            ->UseRealTime();
+    }
+    return true;
+}();
+
+}  // namespace

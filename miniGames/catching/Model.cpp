@@ -1,0 +1,44 @@
+#include "Model.h"
+
+#include "GameHelpers.h"
+
+namespace catching {
+
+using namespace arcade;
+
+std::string firstFileOf(const Dictionary& root, const char* list) {
+    const std::vector<std::string> files = textsOf(root.arrayForKey(list));
+    return files.empty() ? "" : files[0];
+}
+
+const Dictionary* Model::load(const Dictionary& root, const ExternalLayerConfig& config) {
+    const Dictionary* own = findLevel(root.arrayForKey("levels"), config, level);
+    if (!own) return nullptr;
+    ballSceneFile = firstFileOf(root, "ballsZvbiFiles");
+    bombSceneFile = firstFileOf(root, "bombsZvbiFiles");
+    ballStartScale = root.floatForKey("ballStartScale");
+    ballEndScale = root.floatForKey("ballEndScale");
+
+    levelTime = own->intForKey("levelTime");
+    levelGoal = own->intForKey("levelGoal");
+    shootingVariance = own->intForKey("shootingVariance");
+    ballsToShoot = {own->intForKey("minBallsToShoot"), own->intForKey("maxBallsToShoot")};
+    bombsToShoot = {own->intForKey("minBombsToShoot"), own->intForKey("maxBombsToShoot")};
+    flightSeconds = {own->floatForKey("minBallSpeed"), own->floatForKey("maxBallSpeed")};
+    jumpHeight = own->intForKey("jumpHeight");
+
+    const auto x = [](const Dictionary& in, const char* key) {
+        return xPercentageToPoint(float(in.intForKey(key)));
+    };
+    const auto y = [](const Dictionary& in, const char* key) {
+        return yPercentageToPoint(float(in.intForKey(key)));
+    };
+    const Dictionary& area = dictionaryIn(*own, "ballAfterSuccessPosition");
+    ballAfterSuccessTargetArea = {x(area, "originX"), y(area, "originY"), x(area, "width"),
+                                  y(area, "height")};
+    targetOriginX = int(x(*own, "targetOriginX"));
+    targetWidth = int(x(*own, "targetWidth"));
+    return own;
+}
+
+}  // namespace catching

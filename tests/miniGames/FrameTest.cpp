@@ -1,0 +1,96 @@
+#include <algorithm>
+
+#include "Arcade.h"
+#include "Draws.h"
+#include "GameResults.h"
+#include "IContentController.h"
+#include "QzScenes.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+TEST_F(Run, resultsBecomeOneNotification) {
+    const struct {
+        arcade::Results results;
+        std::string plain, withStars;
+    } cases[] = {{{}, "", ""},
+                 {{{"timeout", "late"}}, "g-failure", "g-timeout"},
+                 {{{"success", ""}}, "", "g-success-"},
+                 {arcade::levelResults(false, true, 2), "g-failure", "g-failure"},
+                 {arcade::levelResults(true, false), "g-success-notLastLevel", "g-success-notLastLevel"},
+                 {arcade::levelResults(true, true, arcade::starsFor(7, 5, 8)), "g-success-lastLevel",
+                  "g-success-lastLevel-numOfStars-2"}};
+    const auto name = [](const arcade::ResultNaming& naming, const arcade::Results& results) {
+        RealBook::forget();
+        arcade::ResultCallback(naming).notify(results, nullptr);
+        const auto lines = journal("notification");
+        return lines.empty() ? "" : lines[0].substr(lines[0].find('=') + 1);
+    };
+    for (const auto& each : cases) {
+        EXPECT_EQ(name(arcade::levelNames("g"), each.results), each.plain);
+        EXPECT_EQ(name(arcade::namesWithStars("g"), each.results), each.withStars);
+    }
+}
+
+TEST_F(Run, drawsFollowTheirWeights) {
+    int drawn[4] = {};
+    for (int i = 0; i < 1000; ++i) ++drawn[arcade::drawWeighted(std::array{0, 90, 0, 10})];
+    EXPECT_THAT(drawn, testing::ElementsAre(0, 1000 - drawn[3], 0,
+                                            testing::AllOf(testing::Gt(70), testing::Lt(130))));
+    EXPECT_EQ(arcade::drawWeighted(std::array{0, 0}), -1);
+
+    EXPECT_EQ(arcade::drawShares(30, 6, 0), std::vector(6, 5.f));
+    const auto [shortest, longest] = std::ranges::minmax(arcade::drawShares(30, 100, 50));
+    EXPECT_NEAR(longest / shortest, 1.45, 0.05);
+}
+
+TEST_F(Arcade, aGameIsOverAsSoonAsItsPageBeginsToTurn) {
+    changeKeys("miniGames/serving/servingConfiguration.plist", {{"levelTime", "1"}});
+    openGame("hotDogServing", {{"initLevel", "1"}});
+    tap("m_goButton");
+    ASSERT_EQ(played("general_button1"), 1);
+    book().goTo(0, valueOf(CPageTransitionEnumData, "fade"), 2, true);
+    seconds(3);
+    EXPECT_EQ(posted("vodiradOdov-failure") + played("clock_1_sec"), 0);
+    EXPECT_EQ(events("VodiradOdov"), "");
+}
+
+struct Unplayable {
+    const char *name, *game;
+    Arcade::Values parameters;
+    const char *file, *from, *to;  // what is damaged
+    const char* message;
+};
+struct ArcadeWithoutGame : Arcade, testing::WithParamInterface<Unplayable> {};
+
+TEST_P(ArcadeWithoutGame, tellsWhy) {
+    const Unplayable& given = GetParam();
+    if (given.file) changeText(given.file, given.from, given.to);
+    openGame(given.game, given.parameters);
+    EXPECT_THAT(journal("log"), testing::ElementsAre(HasSubstr(given.message), HasSubstr("can't be shown")));
+    EXPECT_FALSE(node("m_timerFrame") || node("m_needle"));
+    tap(stage::Point{512, 340});
+    EXPECT_TRUE(leavesNothingBehind());
+}
+
+const Arcade::Values secondLevel{{"initLevel", "2"},
+                                 {"gameConfiguration", "miniGames/catchingV2/berries.plist"}};
+INSTANTIATE_TEST_SUITE_P(
+    , ArcadeWithoutGame,
+    testing::Values(
+        Unplayable{"noLevel", "hotDogServing", {}, nullptr, "", "", "initLevel is \"\""},
+        Unplayable{
+            "levelBeyond", "catchingGame", {{"initLevel", "4"}}, nullptr, "", "", "there are 3 levels"},
+        Unplayable{"noConfiguration", "progressBarMiniGameLayer", {}, nullptr, "", "", "can't be read"},
+        Unplayable{"makerLacksOutlet", "hotDogServing", secondLevel, "miniGames/serving/hotdogServing.zvbi",
+                   "\"m_grill\"", "\"m_oven\"", "m_grill"},
+        Unplayable{"bombWithoutClass", "catchingGame", secondLevel, "miniGames/catching/bomb.zvbi",
+                   "class=\"CatchingGameBombView\"", "", "CatchingGameBombView"},
+        Unplayable{"unknownOpponent", "catchingGameV2", secondLevel, "miniGames/catchingV2/berries.plist",
+                   "opponentIndex</key><integer>0", "opponentIndex</key><integer>1", "opponentIndex"},
+        Unplayable{"noTimer", "catchingGameV2", secondLevel, "miniGames/catchingV2/pond.zvbi",
+                   "m_digitalTimer", "m_clock", "m_digitalTimerBM"}),
+    [](const auto& each) { return each.param.name; });
+
+}  // namespace

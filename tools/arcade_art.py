@@ -1,0 +1,221 @@
+"""What the arcade games' files "make.py" share: animals, food, clocks, bars, particles and sounds.
+
+Functions with a path write a file; the others answer a piece of SVG or a list of samples.
+"""
+from kit import *
+
+INK, CREAM, RED, ORANGE, YELLOW, GREEN, BLUE, VIOLET, WOOD = (
+    "#46362f", "#fdfaf2", "#d9705a", "#e99a62", "#f9d366", "#6fae7c", "#7db4c4", "#8d90b4", "#8a6a4f")
+STITCH = 'fill="none" stroke="#fff" stroke-opacity=".55" stroke-width="4" stroke-dasharray="10 9" stroke-linecap="round"'
+
+
+def draw(path, width, height, body):
+    picture(path, svg(width, height, body))
+
+
+def borrowed(name, x, y, width, height):
+    """A picture of Pip's book."""
+    source = os.path.relpath(f"{ROOT}/content/pictures/{name}")
+    return f'<image href="{source}" x="{x}" y="{y}" width="{width}" height="{height}"/>'
+
+
+def at(x, y, body, scale=1, turn=0):
+    return f'<g transform="translate({x} {y}) rotate({turn}) scale({scale})">{body}</g>'
+
+
+def line(path, colour=INK, width=5):
+    return (f'<path d="{path}" fill="none" stroke="{colour}" stroke-width="{width}" stroke-linecap="round" '
+            'stroke-linejoin="round"/>')
+
+
+def shape(path, colour, round_by=6):
+    return f'<path d="{path}" fill="{colour}" stroke="{colour}" stroke-width="{round_by}" stroke-linejoin="round"/>'
+
+
+def oval(x, y, rx, ry, colour, opacity=1):
+    return f'<ellipse cx="{x}" cy="{y}" rx="{rx}" ry="{ry}" fill="{colour}" opacity="{opacity}"/>'
+
+
+def box(x, y, width, height, radius, colour, opacity=1):
+    return f'<rect x="{x}" y="{y}" width="{width}" height="{height}" rx="{radius}" fill="{colour}" opacity="{opacity}"/>'
+
+
+def words(x, y, size, text, colour=INK, halo=None):
+    style = f'x="{x}" y="{y}" font-family="Comic Neue" font-weight="bold" font-size="{size}" text-anchor="middle"'
+    behind = f'<text {style} stroke="{halo}" stroke-width="{size / 5}" stroke-linejoin="round">{text}</text>' if halo else ""
+    return f'{behind}<text {style} fill="{colour}" stroke="{colour}" stroke-width="{size / 30}">{text}</text>'
+
+
+def star(radius, colour, points=5, inner=.5):
+    corners = ((radius * (inner if i % 2 else 1), math.pi * i / points) for i in range(2 * points))
+    return shape("M" + " ".join(f"{r * math.sin(a):.1f} {-r * math.cos(a):.1f}" for r, a in corners) + "Z", colour, radius / 5)
+
+
+# --- Animals from the front, 240 x 300. Body, head and eyes lie on each other.
+
+FURS = {"duck": (YELLOW, "#fbe39a"), "frog": ("#8ac866", "#d9efb4"), "owl": ("#a5836f", "#f1dfc4"),
+        "rabbit": ("#d8d3dc", CREAM)}
+
+
+def animal_body(kind):
+    fur, belly = FURS[kind]
+    return (oval(44, 245, 20, 38, fur) + oval(196, 245, 20, 38, fur) + oval(120, 240, 74, 60, fur) +
+            oval(120, 254, 46, 42, belly))
+
+
+def animal_head(kind, mood="normal"):
+    """Moods: happy, normal, angry, veryAngry."""
+    fur, light = FURS[kind]
+    head = {
+        "duck": shape("M108 66c-8-18-2-30 5-36 2 9 4 13 2 20 7-9 14-11 21-11-2 11-9 20-14 27Z", fur, 2) +
+                shape("M58 190q62 44 124 0l4 16q-66 44-132 0Z", RED) + oval(120, 135, 80, 74, fur),
+        "frog": oval(86, 118, 35, 38, fur) + oval(154, 118, 35, 38, fur) + oval(120, 160, 94, 54, fur),
+        "owl": shape("M46 100 40 40 96 68ZM194 100l6-60-56 28Z", "#8a6a5c", 8) + oval(120, 138, 88, 78, fur) +
+               oval(86, 127, 36, 36, light) + oval(154, 127, 36, 36, light),
+        "rabbit": oval(84, 52, 21, 50, fur) + oval(156, 52, 21, 50, fur) + oval(84, 52, 10, 36, "#f4b9b0") +
+                  oval(156, 52, 10, 36, "#f4b9b0") + oval(120, 142, 80, 70, fur) + oval(120, 155, 9, 6, RED)}[kind]
+    cheek = {"angry": ("#ee8b6a", 14), "veryAngry": ("#e0553f", 18)}.get(mood, ("#f4a88c", 11))
+    head += "".join(oval(x, 163, cheek[1], cheek[1], cheek[0], .8) for x in (64, 176))
+    if kind in ("duck", "owl"):
+        beak = oval(120, 158, 27, 13, "#ee8b4a") if kind == "duck" else shape("M109 146h22l-11 20Z", "#ee8b4a")
+    else:
+        beak = ""
+    return head + {
+        "happy": shape("M98 170h44c-2 30-42 30-44 0Z", "#a8483a", 4),
+        "normal": "" if beak else line("M100 173q20 16 40 0"),
+        "angry": line("M105 183h30M70 93l30 4M170 93l-30 4"),
+        "veryAngry": line("M102 190q18-16 36 0M70 86l34 14M170 86l-34 14", width=6)}[mood] + beak
+
+
+def eyes(are_open=True):
+    if not are_open:
+        return line("M72 124q14 14 28 0M140 124q14 14 28 0")
+    return "".join(oval(x, 125, 19, 19, "#fff") + oval(x + dx, 127, 10, 10, INK) + oval(x + dx + 3, 123, 3.5, 3.5, "#fff")
+                   for x, dx in ((86, 3), (154, -3)))
+
+
+def portrait(path, kind):
+    draw(path, 84, 84, oval(42, 42, 41, 41, CREAM) + at(-1, -5, animal_head(kind) + eyes(), .36))
+
+
+# --- Food, around (0, 0)
+
+DRESSINGS = {"ketchup": ("#e02a1c", -9), "mustard": ("#f6c722", 0), "mayo": ("#fffbea", 9)}
+
+
+def sausage(colour="#c9603f", stripes=None):
+    return (line("M-56 3q56-14 112 0", colour, 34) + line("M-50-6q24-6 46-6", "#ffffff55", 5) +
+            (line("M-36 10l10-22M-12 8l10-22M12 8l10-22M36 10l10-20", stripes, 4) if stripes else ""))
+
+
+def bun(filled):
+    return (box(-82, -36, 164, 52, 26, "#e3a95f") + box(-72, -22, 144, 36, 18, "#fbe9c4") +
+            (at(0, -8, sausage(stripes="#8f3f28"), 1.18) if filled else "") +
+            box(-84, 2, 168, 38, 19, "#eebb72") + line("M-62 14h70", "#f8d9a4", 5))
+
+
+def dressing(name):
+    colour, shift = DRESSINGS[name]
+    zigzag = "M-52 0q7-14 14 0t14 0 14 0 14 0 14 0 14 0 14 0"
+    return at(shift, -14 + shift / 2, line(zigzag, "#ffe9d6" if name == "ketchup" else "#00000030", 11) + line(zigzag, colour, 7))
+
+
+def puff(colour):
+    return "".join(oval(x, y, r, r, colour) for x, y, r in ((-42, 4, 20), (-18, -8, 24), (12, -6, 26), (42, 4, 19), (0, 10, 22)))
+
+
+# --- Displays
+
+def button(path, colour, sign):
+    draw(path, 128, 128, oval(64, 68, 58, 58, "#2d4a5c", .25) + oval(64, 64, 57, 57, colour) +
+         f'<circle cx="64" cy="64" r="49" {STITCH}/>' + at(64, 64, sign))
+
+
+def go_button(path):
+    button(path, GREEN, shape("M-14-24 26 0-14 24Z", "#fff", 9))
+
+
+def ok_button(path):
+    button(path, GREEN, line("M-24 2-7 20 25-18", "#fff", 13))
+
+
+def card(path, body=""):
+    """600 x 380."""
+    draw(path, 600, 380, borrowed("card.svg", 0, 0, 600, 380) + body)
+
+
+def clock_frames(calm, alarm):
+    """170 x 76, with room for the digits around (108, 38)."""
+    for path, rim, paper in (calm, BLUE, CREAM), (alarm, RED, "#fde6d8"):
+        draw(path, 170, 76, box(2, 6, 166, 68, 34, "#2d4a5c", .2) + box(2, 2, 166, 68, 34, rim) + box(8, 8, 154, 56, 28, paper) +
+             oval(38, 36, 21, 21, rim) + oval(38, 36, 16, 16, "#fff") + line("M38 25v11l8 5", width=3.5))
+
+
+def count_down_pictures(paths):
+    """Three, two, one and, with a fourth path, go."""
+    for path, text, colour in zip(paths, ("3", "2", "1", "Go!"), (RED, ORANGE, "#efb849", GREEN)):
+        draw(path, 220, 220, oval(110, 110, 106, 106, colour) + f'<circle cx="110" cy="110" r="94" {STITCH}/>' +
+             words(110, 160 if text.isdigit() else 140, 150 if text.isdigit() else 92, text, "#fff"))
+
+
+def pointing_hand(path):
+    glove = "M38 14a11 11 0 0 1 22 0v40l32 6q14 4 12 20l-6 30q-3 14-18 14H52q-10 0-16-10L10 78q2-16 16-8l12 12Z"
+    draw(path, 116, 132, f'<path d="{glove}" fill="#fff" stroke="{INK}" stroke-width="4" stroke-linejoin="round"/>')
+
+
+def tap_hint(path):
+    draw(path, 240, 100, words(120, 70, 76, "Tap!", RED, CREAM))
+
+
+def particles(path, colour, count=24, speed=220, life=.7, size=30, gravity=-200, seconds=.1, **more):
+    """A burst of the picture "spark.png" beside it. The colour is "r,g,b", from 0 to 1."""
+    values = dict(textureFileName="spark.png", totalCount=count, emissionRate=count / seconds, duration=seconds, life=life,
+                  lifeVar=life / 4, speed=speed, speedVar=speed / 2, angleVar=180, gravity=f"0,{gravity}", startSize=size,
+                  endSize=size / 4, endSpinVar=180, startColor=f"{colour},1", endColor=f"{colour},0.6", **more)
+    entries = "".join(f"    <key>{key}</key><string>{value}</string>\n" for key, value in values.items())
+    open(room_for(path), "w").write('<?xml version="1.0" encoding="UTF-8"?>\n<!-- Made by make.py. -->\n'
+                                    f'<plist version="1.0">\n<dict>\n{entries}</dict>\n</plist>\n')
+    draw(os.path.join(os.path.dirname(path), "spark.png"), 40, 40, at(20, 21, star(16, "#fff")))
+
+
+# --- Sounds
+
+def notes(names, step=.08, ring=.5):
+    names = names.split()
+    return mix(step * len(names) + ring, *((i * step, pluck(name, .5, ring)) for i, name in enumerate(names)))
+
+
+def hiss(seconds, bright, fade=0):
+    """Noise; `bright` runs from 0 to 1, and `fade` tells how fast it dies away."""
+    noise, low = random.Random(7), 0
+
+    def wave(t):
+        nonlocal low
+        low += (noise.uniform(-1, 1) - low) * bright
+        return low * min(1, t * 200) * math.exp(-t * fade) * .5 / math.sqrt(bright)
+    return sound(seconds, wave)
+
+
+def thump(hertz=150, seconds=.3):
+    return sound(seconds, lambda t: math.sin(2 * math.pi * hertz * t * (1 - t / seconds / 3)) * math.exp(-t * 5 / seconds))
+
+
+def boom():
+    return mix(.7, (0, thump(110, .5)), (0, hiss(.7, .08, 7)))
+
+
+def tick():
+    return mix(.2, (0, pluck("A6", .6, .06)), (0, thump(700, .05)))
+
+
+def click():
+    return notes("E5 A5")
+
+
+def fireworks():
+    return mix(1.3, (0, blob(500, 1500, .3)), *((.3 + i * .17, hiss(.3, .6, 16)) for i in range(5)))
+
+
+def count_down_sounds(paths):
+    for path, text in zip(paths, ("Three", "Two", "One", "Go!")):
+        speak(path, text)
