@@ -126,17 +126,12 @@ def puff(colour):
 
 # --- Displays
 
-def button(path, colour, sign):
-    draw(path, 128, 128, oval(64, 68, 58, 58, "#2d4a5c", .25) + oval(64, 64, 57, 57, colour) +
-         f'<circle cx="64" cy="64" r="49" {STITCH}/>' + at(64, 64, sign))
-
-
 def go_button(path):
-    button(path, GREEN, shape("M-14-24 26 0-14 24Z", "#fff", 9))
+    round_button(path, GREEN, shape("M-14-24 26 0-14 24Z", "#fff", 9))
 
 
 def ok_button(path):
-    button(path, GREEN, line("M-24 2-7 20 25-18", "#fff", 13))
+    round_button(path, GREEN, line("M-24 2-7 20 25-18", "#fff", 13))
 
 
 def card(path, body=""):
