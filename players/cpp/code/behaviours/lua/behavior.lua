@@ -20,7 +20,7 @@ function Range:force(value)
     return value, 0
 end
 
--- Values of lasting properties by class, target and name. The player saves the persistent ones.
+-- Values of properties by class, target and name. The player saves the persistent ones.
 Behavior = { _sessionData = {}, _persistentData = {} }
 
 function Behavior.__index(self, key)
@@ -72,8 +72,8 @@ function Behavior:property(declared)
     if value == nil then value = declared.initial end
     if value == nil then value = "" end
     property.value = value
-    property.first = value -- not under the key, which targets of one name on different pages share
     self._props[declared.name] = property
+    self:handleNonePeresistencyProperty(declared.name, value)
     return property
 end
 
@@ -107,8 +107,11 @@ function Behavior:savePersistentVars()
     end
 end
 
--- The value that a property without persistency goes back to.
+-- The value that a property without persistency goes back to. The property keeps it itself: targets of one name on
+-- different pages share the key.
 function Behavior:handleNonePeresistencyProperty(name, value)
     local property = self._props[name]
-    if property and property.persistency == "none" then property.first = value end
+    if not property or property.persistency ~= "none" then return end
+    property.first = value
+    Behavior._sessionData[property.key] = value
 end
