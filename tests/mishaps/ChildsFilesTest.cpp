@@ -19,11 +19,8 @@ TEST_F(ChildsFiles, aGalleryOffersPicturesOnlyAndNoneOfACreation) {
     for (const char* name : {"a.png", "b.JPG", "Saves/save000001/thumbnail.jpg"}) savePicture(name);
     for (const char* name : {"page_0.3gp", "folder.png/c.png", "Saves/save000001/save.xml"})
         folders.write(std::string("documents/") + name);
-    const std::pair<const char*, const char*> cases[]{{".", "a.png b.JPG "},
-                                                      {"", "a.png b.JPG "},
-                                                      {"Saves/save000001", ""},
-                                                      {"x/../Saves/save000001/", ""},
-                                                      {"../content", ""}};
+    const std::pair<const char*, int> cases[]{
+        {".", 2}, {"", 2}, {"Saves/save000001", 0}, {"x/../Saves/save000001/", 0}, {"../content", 0}};
     std::string groups;
     for (const auto& [path, offered] : cases)
         groups += on(std::string("show") + path,
@@ -31,12 +28,24 @@ TEST_F(ChildsFiles, aGalleryOffersPicturesOnlyAndNoneOfACreation) {
     openPage(layer("main", thing("a", groups)));
     for (const auto& [path, offered] : cases) {
         post(std::string("show") + path);
-        std::string shown;
-        for (const auto& each : layerNamed("loadSavedLayerThumbs").m_childObjects)
-            if (const std::string image = each->image.getStringSafely(0); image != "blue.png")
-                shown += image + " ";
+        seconds(0.5);
+        int shown = 0;
+        while (node("thumbnail" + std::to_string(shown))) ++shown;
         EXPECT_EQ(shown, offered) << path;
     }
+}
+
+TEST_F(ChildsFiles, deleteButtonsReactOnlyOnceTheyAreSeen) {
+    savePicture("a.png");
+    openPage(
+        layer("main", thing("a", on("2101", act("pictureGallery",
+                                                look + " qzImagesSelectionDeleteButtonImage='red.png'")))));
+    post("2101");
+    tap("delete0");
+    EXPECT_TRUE(std::filesystem::exists(folders / "documents/a.png"));
+    seconds(1);
+    tap("delete0");
+    EXPECT_FALSE(std::filesystem::exists(folders / "documents/a.png"));
 }
 
 TEST_F(ChildsFiles, picturesReplaceOnlyPictures) {
@@ -102,7 +111,7 @@ TEST_F(ChildsFiles, theChildrenOfALoadedCreationAreFiledLikeAnyOther) {
     openPage(layer("main", thing("doll", on("2101", act("loadSavedLayer", look)) + parts(thing("hat")))));
     post("2101");
     seconds(1.5);
-    tap(stage::Point{220, 600});
+    tap("thumbnail0");
     seconds(3);
     QzObject* hat = object("hat");
     ASSERT_TRUE(hat);
