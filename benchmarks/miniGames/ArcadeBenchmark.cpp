@@ -40,6 +40,7 @@ struct ArcadePage : DrawingEngine {
     void startAnew() {
         player.book().unloadLayer("game");
         player.book().loadLayer("game", 0, 0, -1, true, false);
+        for (int i = 0; i < 2; ++i) player.book().sendNotification("BUBBLES CONTINUE TO NEXT LEVEL", nullptr);
         step(90);
         const stage::Point goButton = director.view().toView({512, 340});
         director.dispatcher().fingerDown(1, goButton);
