@@ -13,6 +13,7 @@
 #include "FeatureState.h"
 #include "GestureListener.h"
 #include "Journal.h"
+#include "LanguageDictionaryService.h"
 #include "MessageBox.h"
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
@@ -26,6 +27,7 @@
 using namespace stage;
 
 void resetProcess() {
+    LanguageDictionaryService::instance().setLanguageDictionary(nullptr);
     WUX::FeatureStates::ofPage().endAll();
     WUX::FeatureStates::ofBook().endAll();
     Counted::drainPool();
