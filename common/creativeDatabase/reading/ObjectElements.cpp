@@ -27,6 +27,9 @@ constexpr int imageless[]{
     valueOf(CObjectsTypeEnumData, "adsBlockingBanner"),
     valueOf(CObjectsTypeEnumData, "dressUpSliderObject"),
     valueOf(CObjectsTypeEnumData, "compoundCategorySlider"),
+    valueOf(CObjectsTypeEnumData, "timer"),
+    valueOf(CObjectsTypeEnumData, "cannon"),
+    valueOf(CObjectsTypeEnumData, "takePictureTogether"),
     valueOf(CObjectsTypeEnumData, "animation"),
 };
 

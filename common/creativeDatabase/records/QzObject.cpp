@@ -1,5 +1,6 @@
 #include "QzObject.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "AuthorMessage.h"
@@ -44,7 +45,7 @@ void QzObject::AddMembersToXml(TiXmlElement& element) const {
     Declared::AddMembersToXml(element);
     addBehaviorsTo(element);
     for (const std::string& tag : ObjectRegistry::tagsOf(*this)) addElement(element, "qzTag", tag);
-    if (m_children.empty()) return;
+    if (std::ranges::all_of(m_children, [](const auto& child) { return child->isGenerated(); })) return;
     TiXmlElement& list = addElement(element, "qzObjects");
     for (const auto& child : m_children) child->addTo(list, "qzObject");
 }

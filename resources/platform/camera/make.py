@@ -1,4 +1,4 @@
-"""The bar and the buttons of the image editor."""
+"""The bar and the buttons of the image editor and the camera."""
 from kit import *
 
 
@@ -15,3 +15,9 @@ button("ok_button.png", "#6fae7c", "M-14 1-4 12 15-11")
 # The editor shows "back_press.png" at rest, and "back.png" under a finger.
 button("back_press.png", "#e99a62", "M15 0H-13M-3-12-15 0-3 12")
 button("back.png", "#c96a33", "M15 0H-13M-3-12-15 0-3 12")
+# The device's own camera screen, when a picture is taken together.
+button("wu_image_picker_take.png", "#7db4c4", "M-16-7h7l3-6h12l3 6h7v20h-32Z")
+button("wu_image_picker_back.png", "#e99a62", "M15 0H-13M-3-12-15 0-3 12")
+button("wu_image_picker_switch.png", "#8d90b4", "M-14-7h26l-6-7M14 7h-26l6 7")
+save("../../sounds/button_tap_new.mp3", blob(520, 760, .08))
+save("../../sounds/buy_more_info_menu_sfx.mp3", mix(.6, (0, pluck("C5", ring=.4)), (.08, pluck("G5", ring=.4))))
