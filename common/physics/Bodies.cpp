@@ -1,6 +1,10 @@
 #include "Bodies.h"
 
-#include <cmath>
+namespace {
+// In metres: thousands of pages. Inertia grows with the fourth power of a size, and Box2D ends the program
+// when a float can't hold it.
+constexpr float largestBody = 1e5f;
+}  // namespace
 
 b2Body* addBody(b2World& world, const b2BodyDef& definition, b2FixtureDef fixture, const b2Shape* shape) {
     b2Body* body = world.CreateBody(&definition);
@@ -14,7 +18,7 @@ b2Body* addBody(b2World& world, const b2BodyDef& definition, b2FixtureDef fixtur
 }
 
 const b2Shape* makeBox(b2PolygonShape& shape, float halfWidth, float halfHeight) {
-    const auto usable = [](float half) { return std::isfinite(half) && half > b2_linearSlop; };
+    const auto usable = [](float half) { return half > b2_linearSlop && half <= largestBody; };
     if (!usable(halfWidth) || !usable(halfHeight)) return nullptr;
     shape.SetAsBox(halfWidth, halfHeight);
     return &shape;
@@ -22,7 +26,7 @@ const b2Shape* makeBox(b2PolygonShape& shape, float halfWidth, float halfHeight)
 
 const b2Shape* makeCircle(b2CircleShape& shape, float radius) {
     shape.m_radius = radius;
-    return std::isfinite(radius) && radius >= 0 ? &shape : nullptr;
+    return radius >= 0 && radius <= largestBody ? &shape : nullptr;
 }
 
 void addEdge(b2Body& body, b2Vec2 from, b2Vec2 to) {

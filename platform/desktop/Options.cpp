@@ -42,7 +42,8 @@ constexpr Row rows[] = {
      readText<&Options::state>},
     {"--java", "DIR", "classes of the app's Java side: the folder java of the build",
      readText<&Options::java>},
-    {"--size", "WxH", "size of the window in pixels; 768x1024, for landscape books 1024x768", readSize},
+    {"--size", "WxH", "size of the window in pixels; 768x1024, for landscape books 1024x768, or what fits",
+     readSize},
     {"--headless", "", "no window, no sound device, and a clock that moves only with the frames",
      [](Options& options, const std::string&) { return options.headless = true; }},
     {"--seed", "N", "random numbers that repeat",
@@ -95,7 +96,7 @@ std::string Options::manual() {
     return text + R"(
 Keys in the window: Escape goes back; the left mouse button is a finger, the right one a second finger,
 mirrored about the middle of the window; Ctrl with the wheel pinches, Shift with the wheel turns; the arrows
-tilt the device, F6 shakes it; F5 goes to the background and returns.
+tilt the device, F6 shakes it; F5 goes to the background and returns. A minimised window is in the background.
 
 The input file has one command per line, after its time in seconds since the start. A command takes effect in
 the frame that begins at that time; frames are 1/60 s long. Points are pixels of the window, counted from its

@@ -78,13 +78,24 @@ void WindowInput::handle(const SDL_Event& event) {
             dispatcher.text(event.text.text);
             break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-                Director::get().view().setFrameSize(
-                    {static_cast<float>(event.window.data1), static_cast<float>(event.window.data2)});
+            follow(event.window);
             break;
         case SDL_QUIT:
             Application::quit();
             break;
+    }
+}
+
+void WindowInput::follow(const SDL_WindowEvent& change) {
+    switch (change.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return Director::get().view().setFrameSize(
+                {static_cast<float>(change.data1), static_cast<float>(change.data2)});
+        case SDL_WINDOWEVENT_MINIMIZED:
+            return m_loop.enterBackground();
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+            return m_loop.leaveBackground();
     }
 }
 

@@ -3,6 +3,7 @@
 #include "Values.h"
 
 union SDL_Event;
+struct SDL_WindowEvent;
 
 namespace stage {
 class FrameLoop;
@@ -16,6 +17,7 @@ public:
 
 private:
     void handle(const SDL_Event& event);
+    void follow(const SDL_WindowEvent& change);
     void press(int key);
 
     stage::FrameLoop& m_loop;

@@ -1,5 +1,7 @@
 #include <SDL.h>
 
+#include <algorithm>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -43,16 +45,26 @@ int fail(const std::string& what) {
     return 1;
 }
 
-// Where the book keeps its files unless told otherwise: in a window those of the last time, without one a new
-// folder, so that runs repeat.
+// The name of a book's folder, and a checksum of its full path: many are called "content".
+std::string nameOfBook(const std::string& folder) {
+    const std::filesystem::path path = std::filesystem::canonical(folder);
+    uint32_t sum = 2166136261;  // FNV-1a, which is the same with every compiler
+    for (const unsigned char byte : path.string()) sum = (sum ^ byte) * 16777619;
+    char digits[10];
+    std::snprintf(digits, sizeof digits, "-%08x", sum);
+    return path.filename().string() + digits;
+}
+
+// Where the book keeps its files unless told otherwise: in a window its own of the last time, without one a
+// new folder, so that runs repeat.
 class Home {
 public:
-    explicit Home(bool temporary) : m_temporary(temporary) {
+    Home(const std::string& book, bool temporary) : m_temporary(temporary) {
         if (temporary) {
             char path[] = "/tmp/mirovel-XXXXXX";
             if (mkdtemp(path)) m_path = path;
         } else if (char* const path = SDL_GetPrefPath(nullptr, "mirovel")) {
-            m_path = path;
+            m_path = path + nameOfBook(book);
             SDL_free(path);
         }
     }
@@ -69,6 +81,15 @@ private:
     bool m_temporary;
     std::string m_path;
 };
+
+// As the book wants it, or smaller where the display is.
+void chooseSize(Options& options) {
+    const Size page = WUX::ConfigurationService::instance().isLandscape() ? Size{1024, 768} : Size{768, 1024};
+    const Size room = options.headless ? page : Screen::room().value_or(page);
+    const float scale = std::min({1.f, room.width / page.width, room.height / page.height});
+    options.width = static_cast<int>(page.width * scale);
+    options.height = static_cast<int>(page.height * scale);
+}
 
 void setTime(const Options& options) {
     if (options.headless)
@@ -93,15 +114,12 @@ bool startServices(const Options& options) {
     WUX::NotificationCenter::sharedNotificationCenter().followEngine();
     WUX::LocalNotificationManager::sharedManager();  // reminders come due, and services follow their switches
     WUX::HubkitLocationMgrWrapper::instance();
-    if (options.headless) {
-        setMessagePanel([](const std::string& text, const std::string& title, std::function<void()> closed) {
-            std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
-            post(std::move(closed));
-        });
-    } else {
-        showMessagePanels();
-        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
-    }
+    setMessagePanel([headless = options.headless](const std::string& text, const std::string& title,
+                                                  std::function<void()> closed) {
+        std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
+        headless ? post(std::move(closed)) : showMessagePanel(text, title, std::move(closed));
+    });
+    if (!options.headless) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
     return options.java.empty() || java::startMachine({options.java, WUX::CMService::getStateDir(),
                                                        WUX::CMService::getDocumentsDir(), options.headless});
 }
@@ -125,6 +143,7 @@ int main(int argumentCount, char** arguments) {
     if (options.help) return std::fputs(Options::manual().c_str(), stdout), 0;
     if (!std::filesystem::is_directory(options.content)) return fail("there is no folder " + options.content);
 
+    std::signal(SIGXFSZ, SIG_IGN);  // a limit on the size of files fails a write, as a full disk does
     FrameLoop loop;
     if (!options.input.empty()) {
         const auto input = readFile(options.input);
@@ -135,7 +154,7 @@ int main(int argumentCount, char** arguments) {
     if (!options.journal.empty() && !Journal::writeTo(options.journal))
         return fail("can't write " + options.journal);
 
-    const Home home(options.headless);
+    const Home home(options.content, options.headless);
     if (!home.found()) return fail("there is no place for files of its own");
     WUX::CMService::setRoots(
         {options.content, options.packages.empty() ? options.content + "/packages" : options.packages,
@@ -144,11 +163,7 @@ int main(int argumentCount, char** arguments) {
         WUX::CMService::lookForFile("BootMirovel.xml").empty())
         return fail("there is no book in " + options.content + ": no Mirovel.xml");
 
-    if (!options.width) {
-        const bool landscape = WUX::ConfigurationService::instance().isLandscape();
-        options.width = landscape ? 1024 : 768;
-        options.height = landscape ? 768 : 1024;
-    }
+    if (!options.width) chooseSize(options);
     // Stays open until the end: graphics drivers lose memory when they are closed before.
     static Screen* const screen =
         Screen::open("Mirovel app", options.width, options.height, options.headless).release();

@@ -124,7 +124,8 @@ void reportOtherCase(const std::string& name) {
 // The full path of something in the documents folder, there or not; "" when it leads elsewhere.
 std::string inDocuments(const std::string& path) {
     std::error_code error;
-    const fs::path full = fs::path(places().documents.path) / path;  // a full path stays as it is
+    // A full path stays where it is. Without "..": the folders on a detour would be created, too.
+    const fs::path full = (fs::path(places().documents.path) / path).lexically_normal();
     const std::string real = fs::weakly_canonical(full, error);
     if (!error && places().documents.holds(real) && places().reach(real)) return full;
     qzLog(6, "QZ", "%s lies outside the documents folder", path.c_str());

@@ -1,3 +1,6 @@
+#include <sys/resource.h>
+
+#include <csignal>
 #include <sstream>
 
 #include "CxmlTransformator.h"
@@ -6,6 +9,7 @@
 #include "Post.h"
 #include "SceneSaveFileOperations.h"
 #include "Switches.h"
+#include "UserDataService.h"
 
 namespace {
 
@@ -86,6 +90,72 @@ TEST_F(SavingActions, makePicturesOfLayers) {
               "screenIsCaptured,photoSavedToGallery");
     EXPECT_EQ(saved("state/album/1.png"), "20x20 red");
     EXPECT_EQ(save("saveLayerToPng", "<qzLayerName>nowhere</qzLayerName>"), "screenIsCaptured");
+}
+
+// A limit on the size of files is a full disk for one process.
+TEST_F(SavingActions, loseNothingOnAFullDisk) {
+    const auto kept = [this] {
+        std::map<std::string, std::optional<std::string>> files;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folders / ""))
+            files[entry.path()] = stage::readFile(entry.path());
+        return files;
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {"saveLayerToPng", "<qzFileName>mine.png</qzFileName><qzSaveToGallery>yes</qzSaveToGallery>"},
+        {"screenshot", "<qzPath>photos</qzPath><qzFileName>page.jpg</qzFileName>"},
+        {"screenshot", ""},
+        {"saveToGallery", ""},
+        {"saveLayer", "<qzLayerName>meadow</qzLayerName>"},
+        {"createMaskFromSprite",
+         "<qzObjectId>ball</qzObjectId><qzMaskFileName>mask.png</qzMaskFileName>"
+         "<qzImageCopyFileName>copy.png</qzImageCopyFileName>"},
+        {"applyMaskOnScene",
+         "<qzObjectId>ball</qzObjectId><qzMaskFileName>mask.png</qzMaskFileName>"
+         "<qzImageFileName>cut.png</qzImageFileName>"},
+        {"createMaskedSpritePng",
+         "<qzBackgroundImage>blue.png</qzBackgroundImage><qzForegroundImage>ball.png</qzForegroundImage>"},
+        {"createPatternFile",
+         "<qzSourceFilename>ball.png</qzSourceFilename><qzTargetFilename>tiles.png</qzTargetFilename>"},
+    };
+    ball.id.setString("ball");
+    auto& data = WUX::UserDataService::instance();
+    data.put("name", "Ana");
+    ASSERT_TRUE(data.save());
+    data.put("name", "Ben");
+    std::signal(SIGXFSZ, SIG_IGN);
+    for (const auto& [type, xml] : cases) {
+        const auto atFirst = kept();
+        save(type, xml);
+        const auto before = kept();
+        EXPECT_NE(before, atFirst) << type;
+
+        stage::Journal::clear();
+        rlimit usual;
+        getrlimit(RLIMIT_FSIZE, &usual);
+        const rlimit full{20, usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+        const std::string told = save(type, xml), log = testing::PrintToString(journal("log"));
+        const bool dataSaved = data.save();
+        setrlimit(RLIMIT_FSIZE, &usual);
+        EXPECT_EQ(kept(), before) << type;
+        EXPECT_EQ(told.find("photoSavedToGallery"), told.npos) << type;
+        EXPECT_NE(log.find("File too large"), log.npos) << type;
+        EXPECT_FALSE(dataSaved);
+    }
+}
+
+// As if the program were killed after each file.
+TEST_F(SavingActions, listACreationOnlyWhenItIsWhole) {
+    folders.write("documents/camera.jpg", "photo");
+    const auto seen = std::make_shared<std::set<size_t>>();  // files in a listed creation
+    stage::onFileChanged([wanted = std::weak_ptr(seen)](const std::string&) {
+        std::set<std::string> listed;
+        if (!wanted.expired()) SceneSaveFileOperations::readSaveDirsList(listed);
+        for (const std::string& folder : listed)
+            wanted.lock()->insert(WUX::CMService::getDirContents(folder, "", false).size());
+    });
+    save("saveLayer", "<qzLayerName>meadow</qzLayerName>");
+    EXPECT_EQ(*seen, std::set<size_t>{3});
 }
 
 TEST_F(SavingActions, keepCreations) {

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "Files.h"
+#include "Image.h"
 #include "Paths.h"
 #include "RunProgram.h"
 #include "TestFolders.h"
@@ -20,9 +21,10 @@ std::string check(const std::string& arguments) {
 TEST(Check, printsABookAndWritesOneThatReadsAlike) {
     const TestFolders folders;
     const std::string copy = folders / "copy", again = folders / "again";
-    const std::string tree = *stage::readFile(paths::tests + "/check/book.tree") + "exit 0";
-    const auto print = [](const std::string& arguments) {  // the book's pictures and sounds don't exist
-        return std::regex_replace(check("--tree --write " + arguments), std::regex(".*: warning: .*\n"), "");
+    const std::string tree = *stage::readFile(paths::tests + "/check/book.tree") + "exit 1";
+    const auto print = [](const std::string& arguments) {  // its pictures, sounds and behaviours don't exist
+        return std::regex_replace(check("--tree --write " + arguments),
+                                  std::regex(".*: (warning:|there is no behaviour) .*\n"), "");
     };
     EXPECT_EQ(print(copy + " " + book()), tree);
     EXPECT_EQ(print(again + " " + copy), tree);
@@ -67,12 +69,12 @@ TEST(Check, tellsEachFaultInOneLine) {
 
     folders.write("content/packages/p/p.manifest", "<Dependencies/>");
     const std::string script = folders.write("content/packages/p/p.lua", "a = 1\nb = = 2");
-    EXPECT_EQ(told("<qzScenes/>"), script + ":2: unexpected symbol near '='\nexit 1");
+    EXPECT_EQ(told("<qzScene qzName='sky'/>"), script + ":2: unexpected symbol near '='\nexit 1");
 }
 
 TEST(Check, warnsOfWhatWontPlay) {
     const TestFolders folders;
-    folders.write("content/frog.png", "");
+    stage::Image(1, 1).save(folders / "content/frog.png");
     const std::string path =
         folders.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName='pond'><qzLayer>
         <qzObject qzType='regularSprite' qzImage='frog.png'><qzActionsGroup>

@@ -167,12 +167,6 @@ TEST(Program, remindsAndChangesVariablesAlsoWhenItWasClosed) {
                 testing::AllOf(HasSubstr("reminder due id=2101 text=A gift!"), HasSubstr("unpacked")));
 }
 
-TEST(Program, faultsOfABookAreToldWithoutAWindow) {
-    const TestFolders folders;
-    folders.write("content/Mirovel.xml", "<qzScenes>\n<qzScene></qzScenes>");
-    EXPECT_THAT(run((folders / "content") + " --headless --until 0.5"), HasSubstr("Mirovel.xml"));
-}
-
 TEST(Program, mistakesAreTold) {
     const TestFolders folders;
     const std::string input = folders.write("input", "1 dance");

@@ -89,6 +89,8 @@ TEST(CMService, changesFilesInTheDocumentsFolderOnly) {
     EXPECT_FALSE(CMService::deleteFile(shipped));
     EXPECT_FALSE(CMService::renameFile(mine, folders / "elsewhere.png"));
     EXPECT_FALSE(CMService::createDir("../new", true));
+    CMService::createDir("n/../../new/../documents/inside", true);
+    EXPECT_FALSE(fs::exists(folders / "new"));
     EXPECT_TRUE(fs::exists(shipped));
 
     EXPECT_TRUE(CMService::createDir("saved", false));

@@ -1,5 +1,7 @@
 #include "MessagePanel.h"
 
+#include "MessageBox.h"
+
 #include "Director.h"
 #include "Dispatcher.h"
 #include "Journal.h"
@@ -14,7 +16,7 @@ struct MessagePanelTest : Run {
 };
 
 TEST_F(MessagePanelTest, staysOverAPageTurnUntilItIsTapped) {
-    showMessagePanels();
+    setMessagePanel(showMessagePanel);
     const auto button = make<TouchListener>();
     button->began = [this](Touch&, const TouchEvent&) { return note("button"), true; };
     Director::get().dispatcher().add(button.get(), -1);

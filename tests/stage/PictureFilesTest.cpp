@@ -1,6 +1,7 @@
 #include "Director.h"
 #include "FrameCache.h"
 #include "Journal.h"
+#include "Paths.h"
 #include "Run.h"
 #include "Sprite.h"
 #include "TestFolders.h"
@@ -43,17 +44,36 @@ TEST_F(PictureFiles, keepTheirPixels) {
     EXPECT_EQ(Image::size(path), (Size{16, 16}));
 }
 
+TEST_F(PictureFiles, haveTheirTrueColoursHoweverTheyAreStored) {
+    const struct {
+        const char* name;
+        Color4 first;
+        int secondAlpha;
+    } cases[] = {{"grey.png", {100, 100, 100, 255}, 0},   {"grey16.png", {100, 100, 100, 255}, 0},
+                 {"palette.png", {200, 100, 50, 255}, 0}, {"interlaced.png", {200, 100, 50, 255}, 255},
+                 {"grey.jpg", {100, 100, 100, 255}, 255}, {"cmyk.jpg", {200, 100, 50, 255}, 255}};
+    for (const auto& [name, first, secondAlpha] : cases) {
+        const std::string file = *readFile(paths::tests + "/stage/pictureFiles/" + name);
+        const Image image = Image::fromFile(folders.write("content/picture", file));
+        const Color4 is = image.pixel(0, 0);
+        EXPECT_LE(abs(is.r - first.r) + abs(is.g - first.g) + abs(is.b - first.b) + 255 - is.a, 4) << name;
+        EXPECT_EQ(image.pixel(1, 0).a, secondAlpha) << name;
+    }
+}
+
 TEST_F(PictureFiles, giveNothingButOneLineWhenTheyAreBroken) {
     ASSERT_TRUE(filled(64, 64, {1, 2, 3, 255}).save(path));
     const std::string whole = *readFile(path);
-    const std::string cases[] = {"missing.png", folders.write("content/half.png", whole.substr(0, 60)),
-                                 folders.write("content/empty.png", ""),
-                                 folders.write("content/text.png", "GIF89a")};
+    ASSERT_TRUE(filled(256, 256, {1, 2, 3, 255}).save(folders / "content/half.jpg"));
+    std::filesystem::resize_file(folders / "content/half.jpg", 900);
+    const std::string cases[] = {
+        "missing.png", "half.jpg", folders.write("content/half.png", whole.substr(0, 60)),
+        folders.write("content/empty.png", ""), folders.write("content/text.png", "GIF89a")};
     for (const std::string& name : cases) {
         Journal::clear();
         EXPECT_EQ(Sprite::create(name), nullptr) << name;
         EXPECT_EQ(journal("log").size(), 1) << name;
-        EXPECT_TRUE(name.ends_with("half.png") || Image::size(name) == Size{}) << name;
+        EXPECT_TRUE(name.find("half") != name.npos || Image::size(name) == Size{}) << name;
     }
     EXPECT_FALSE(Image(2, 2).save(folders / "content/no such folder/a.png"));
 }

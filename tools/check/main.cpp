@@ -6,6 +6,7 @@
 #include "BookReader.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
+#include "ConfigurationService.h"
 #include "CxmlTransformator.h"
 #include "Files.h"
 #include "IBehaviorManager.h"
@@ -14,6 +15,7 @@
 #include "LuaLuncher.h"
 #include "MembersReport.h"
 #include "Mistakes.h"
+#include "PackagesManager.h"
 #include "QzFunctionsManager.h"
 #include "Registrations.h"
 #include "ScriptState.h"
@@ -33,8 +35,8 @@ constexpr const char* manual = R"(mirovel-check [OPTION…] FOLDER    reads a bo
   --write DIR       write the book's XML into another folder: macros and imports are resolved
   --help            this text
 
-A fault of the content is told as FILE:LINE: TEXT, and the exit status is 1. Warnings are about what the
-player passes over, like missing pictures. Scripts are compiled, not run.
+A fault of the content is told as FILE:LINE: TEXT, and the exit status is 1; pictures and sounds that can't be
+read are faults, too. Warnings are about what the player passes over, like missing pictures. Scripts are compiled, not run.
 )";
 
 struct Options {
@@ -77,9 +79,20 @@ int faults = 0;
 void print(const CxmlTransformator::Fault& fault) {
     std::string text = fault.text;
     for (size_t end; (end = text.find('\n')) != text.npos;) text.replace(end, 1, " ");
+    static std::set<std::tuple<std::string, int, std::string>> told;  // packages are read more than once
+    if (!told.emplace(fault.file, fault.line, text).second) return;
     std::fprintf(stderr, "%s:%d: %s%s\n", fault.file.c_str(), fault.line,
                  fault.endsRead ? "" : "warning: ", text.c_str());
     faults += fault.endsRead;
+}
+
+bool hasWord(const std::string& text, const std::string& word) {
+    const auto isLetter = [&](size_t at) {
+        return at < text.size() && (std::isalnum(static_cast<unsigned char>(text[at])) || text[at] == '_');
+    };
+    for (size_t at = 0; !word.empty() && (at = text.find(word, at)) != text.npos; ++at)
+        if (!isLetter(at - 1) && !isLetter(at + word.size())) return true;
+    return false;
 }
 
 // Stands in for the player: scripts are only compiled.
@@ -111,9 +124,18 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
     void addBehaviorResource(const std::string& path) override {
         std::string error;
         runFile(path, error);
+        behaviorFiles += fs::path(path).stem().string() + "\n" + WUX::CMService::getFileContent(path) + "\n";
     }
-    void addBehavior(WUX::IBehaviorTarget*, const QzBehavior*) override {}
-    void addLayerBehavior(QzLayer*, const QzBehavior*) override {}
+    // A class is called as its file or as a global, which only running the file would show: any word counts.
+    std::set<std::string> unknownBehaviors() const {
+        std::set<std::string> unknown = behaviors;
+        std::erase_if(unknown, [this](const std::string& name) { return hasWord(behaviorFiles, name); });
+        return unknown;
+    }
+    void addBehavior(WUX::IBehaviorTarget*, const QzBehavior* wanted) override {
+        behaviors.insert(wanted->name.getString());
+    }
+    void addLayerBehavior(QzLayer*, const QzBehavior* wanted) override { addBehavior(nullptr, wanted); }
     WUX::Behavior* addBehaviorFromCache(WUX::IBehaviorTarget*, const QzBehavior*) override { return nullptr; }
     void initBehaviors() override {}
     WUX::Behavior* getBehavior(const std::string&, const std::string&) const override { return nullptr; }
@@ -126,6 +148,8 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
 
     WUX::ScriptState state;
     QzFunctionsManager functions;
+    std::set<std::string> behaviors;  // that the book asks for
+    std::string behaviorFiles;        // their names and texts
 };
 
 // The player looks into the folder of saved files first; here there are none.
@@ -137,6 +161,18 @@ struct NoSavedFiles {
     char name[32] = "/tmp/mirovel-check-XXXXXX";
     const std::string path = mkdtemp(name);
 };
+
+// What the player reads before the book: its configuration and its packages.
+void checkSetUp(Runtime& runtime) {
+    const std::string folder = WUX::CMService::getResourcePath();
+    tellComplaints(folder + "/config.json",
+                   [] { WUX::ConfigurationService::instance().loadLocalConfigFile(); });
+    tellComplaints(folder + "/packages", [] {
+        CxmlTransformator reader;
+        PackagesManager(reader).loadPackages();
+    });
+    runtime.functions.clearManager();
+}
 
 int check(const Options& options) {
     const NoSavedFiles folders(options.folder);
@@ -157,6 +193,7 @@ int check(const Options& options) {
         written &= stage::writeFile(options.reference, CCreativeStructHelper::membersReport());
     if (options.folder.empty()) return result();
 
+    checkSetUp(runtime);
     const BookPaths paths = BookPaths::find();
     BookRoots roots;
     if (!readBook(paths, roots)) {
@@ -175,7 +212,7 @@ int check(const Options& options) {
     for (const auto& scene : roots.book.m_scenes)
         if (!scene->m_importFile.empty() && readDynamicScene(*scene) && !options.write.empty())
             write(*scene, scene->m_importFile);
-    findMistakes(options.folder, roots.book,
+    findMistakes(options.folder, roots.book, runtime.unknownBehaviors(),
                  [&](const std::string& script) { return runtime.faultOf(script); });
     if (options.passes && !faults) CCreativeStructHelper::finishBook(roots);
     if (const std::string fault = CCreativeStructHelper::faultOfSceneNames(roots.book); !fault.empty())
@@ -200,6 +237,7 @@ int main(int count, char** arguments) {
         return 0;
     }
     stage::printLog(false);
+    stage::setLogLevel(6);
     CxmlTransformator::messageBox = print;
     registerEverything();
     return check(options);

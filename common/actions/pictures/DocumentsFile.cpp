@@ -17,8 +17,9 @@ bool isPictureName(const std::string& name) {
 }
 
 std::string newDocumentsFile(const std::string& name) {
-    const std::string path = WUX::CMService::getDocumentsDir() + "/" + name;
-    const std::string old = WUX::CMService::getDocumentsFile(name);
+    const std::string folder = WUX::CMService::getDocumentsDir();
+    const std::string path = std::filesystem::path(folder + "/" + name).lexically_normal();
+    const std::string old = path.starts_with(folder + "/") ? WUX::CMService::lookForFile(path) : "";
     if (!old.empty() && !isPictureName(old) && stage::Image::size(old).width <= 0) {
         qzLog(6, "QZ", "%s is no picture, and isn't replaced by one", name.c_str());
         return "";

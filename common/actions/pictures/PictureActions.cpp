@@ -81,7 +81,7 @@ struct CQZAnimationAction : IntervalAction {
         info = context;
         data = &animation;
         image = info.pQzObject->image.getStringSafely(size_t(info.pQzObject->activeImageIndex.getInt()));
-        frames = std::abs(data->frameEnd.getInt() - data->frameBegin.getInt()) + 1;
+        frames = std::abs(int64_t(data->frameEnd.getInt()) - data->frameBegin.getInt()) + 1;
         steps = double(frames) * static_cast<unsigned>(data->actionRepeat.getInt());  // −1: for ever
         IntervalAction::init(steps * data->animationDelay.getFloat());
     }
@@ -97,8 +97,8 @@ struct CQZAnimationAction : IntervalAction {
         constexpr double rounding = 0.001;
         const auto step = static_cast<int64_t>(steps * progress + rounding);
         if (step == std::exchange(shown, step)) return;
-        const int frame = static_cast<int>(step % frames);
-        show(last < first ? first - frame : first + frame);
+        const int64_t frame = step % frames;
+        show(static_cast<int>(last < first ? first - frame : first + frame));
     }
     void stop() override {
         if (info.pQzActionStruct && drives() && restores()) show(data->frameBegin.getInt());
@@ -117,7 +117,7 @@ private:
     ActionInfo info;
     const QzActionStructAnimation* data = nullptr;
     std::string image;
-    int frames = 1;
+    int64_t frames = 1;
     double steps = 0;
     int64_t shown = -1;
 };

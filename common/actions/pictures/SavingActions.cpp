@@ -144,11 +144,11 @@ Action* CQZSaveLayerToPng(const QzActionSaveLayerToPng& data, const ActionInfo& 
 
 // --- Layers that come back
 
-bool saveThumbnail(RenderTexture& picture, const std::string& file) {
+bool saveSmall(RenderTexture& picture, const std::string& file) {
     const Size size = picture.texture()->size();
     constexpr float scale = 0.2f;
-    auto* small =
-        RenderTexture::create(static_cast<int>(scale * size.width), static_cast<int>(scale * size.height));
+    auto* small = RenderTexture::create(std::max(1, static_cast<int>(scale * size.width)),
+                                        std::max(1, static_cast<int>(scale * size.height)));
     if (!small) return false;
     picture.setScale(scale);
     picture.setPosition(scale * size.width / 2, scale * size.height / 2);
@@ -158,8 +158,21 @@ bool saveThumbnail(RenderTexture& picture, const std::string& file) {
     return small->save(file);
 }
 
+// Of the layers that are named, else of the whole page.
+bool saveThumbnail(const QzActionSaveLayer& data, const QzScene* scene, const std::string& file) {
+    RenderTexture* picture =
+        stamp(data.layerThumbnail.getStringList(), nullptr, scene, data.scaleToOne.getBool());
+    const Size window = Director::get().winSizeInPixels();
+    const bool saved =
+        picture ? saveSmall(*picture, file)
+                : ScreenshotsService::takeAsJpegFile({0, 0, 100, 100}, {window.width / 5, window.height / 5},
+                                                     file, 0.6f, Director::get().runningScene());
+    if (!saved) qzLog(6, "QZ", "CQZSaveLayer::update - failed to save layer to file - [%s]", file.c_str());
+    return saved;
+}
+
 Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
-    return Call::create([&data, info](Node* node) {
+    return Call::create([&data, info] {
         if (!info.pQzActionStruct) return;
         const WUX::ScopedCrumbClass crumb("CQZSaveLayer", "update", __FILE__, __LINE__);
         const QzScene* scene = info.pQzScene.get();
@@ -174,26 +187,14 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
 
         using Files = SceneSaveFileOperations;
         const std::string folder = Files::createNewSaveDirectory(), file = Files::getSaveXmlFilename(folder);
-        if (folder.empty() ||
-            !CxmlTransformator::writeXml(data.loadIntoSceneId.getInt(), *layer, companions, file, true)) {
-            qzLog(6, "QZ", "saveLayer action failed to save layer '%s' into %s", name.c_str(), file.c_str());
-            if (!folder.empty()) CMService::deleteFolder(folder);  // nothing could be brought back from it
+        const std::string photo = CMService::getDocumentsFile(Files::photo);
+        // The XML file comes last: it makes the folder a creation.
+        if (!folder.empty() && saveThumbnail(data, scene, Files::getSaveTumbnailFilename(folder)) &&
+            (photo.empty() || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
+            CxmlTransformator::writeXml(data.loadIntoSceneId.getInt(), *layer, companions, file, true))
             return;
-        }
-        const std::string thumbnail = Files::getSaveTumbnailFilename(folder);
-        if (data.layerThumbnail.getStringListSize()) {
-            RenderTexture* picture =
-                stamp(data.layerThumbnail.getStringList(), node, scene, data.scaleToOne.getBool());
-            if (picture && !saveThumbnail(*picture, thumbnail))
-                qzLog(6, "QZ", "CQZSaveLayer::update - failed to save layer to file - [%s]",
-                      thumbnail.c_str());
-        } else {
-            const Size window = Director::get().winSizeInPixels();
-            ScreenshotsService::takeAsJpegFile({0, 0, 100, 100}, {window.width / 5, window.height / 5},
-                                               thumbnail, 0.6f, Director::get().runningScene());
-        }
-        ScreenshotsService::copyFile(CMService::getDocumentsDir() + "/" + Files::photo,
-                                     folder + "/" + Files::photo);
+        qzLog(6, "QZ", "saveLayer action failed to save layer '%s' into %s", name.c_str(), file.c_str());
+        if (!folder.empty()) CMService::deleteFolder(folder);  // nothing could be brought back from it
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "AuthorMessage.h"
 #include "CCompundsFactory.h"
 #include "CompoundStructs.h"
 #include "GroupBuilder.h"
@@ -20,9 +21,20 @@ void becomePicture(QzObjectStructCompound& picture) {
     picture.numberOfActions = plain.numberOfActions;
 }
 
+// Each time costs two actions.
+int timesOf(const QzObjectStructCompound& picture) {
+    constexpr int most = 1000;
+    const int times = picture.numberOfActions.getInt();
+    if (times > most)
+        authorMessage("qzNumberOfActions can't be " + std::to_string(times) + ": " + std::to_string(most) +
+                          " are played",
+                      "XML Error");
+    return std::clamp(times, 0, most);
+}
+
 // It stands upright, and its rotation in content says how far it swings.
 void CQZCompoundsJiggle(QzObjectStructCompound& picture, const CompoundPlace&) {
-    const int swings = std::max(0, picture.numberOfActions.getInt());
+    const int swings = timesOf(picture);
     const float width = picture.rotate.getFloat();
     const float seconds = picture.duration.getFloat() / float(2 * swings + 2);
 
@@ -54,7 +66,7 @@ void CQZCompoundsSnapBack(QzObjectStructCompoundSnapBack& picture, const Compoun
 
 // It has its natural size, and its scale in content says how far it shrinks or grows.
 GroupBuilder shrinkAndGrow(QzObjectStructCompound& picture) {
-    const int times = picture.numberOfActions.getInt();
+    const int times = timesOf(picture);
     const float scale = picture.scale.getFloat(), seconds = picture.duration.getFloat() / float(2 * times);
 
     GroupBuilder touched = group(picture, "onTouchesBegan").saved();

@@ -48,13 +48,20 @@ void takeActivities(QzScenes& book, QzScenes& from) {
 bool readBook(const BookPaths& paths, BookRoots& roots) {
     CxmlTransformator reader;
     PackagesManager(reader).loadPackages(&roots.book);
-    if (paths.book.empty() || !readFile(reader, paths.book, roots.book)) return false;
+    const auto refuse = [&](const char* why) {
+        CxmlTransformator::messageBox({why, paths.book, 1, true});
+        return false;
+    };
+    if (paths.book.empty()) return false;
+    if (!readFile(reader, paths.book, roots.book))
+        return ContentFile(paths.book).empty() && refuse("there is no book");
     for (int i = 0;; ++i) {
         const std::string next = WUX::CMService::lookForFile("Mirovel" + std::to_string(i) + ".xml");
         if (next.empty()) break;
         CxmlTransformator continued;  // without the macros of the book and the packages
         if (!readFile(continued, next, roots.book)) return false;
     }
+    if (roots.book.m_scenes.empty()) return refuse("the book has no pages");
     qzPrint("number of scenes: %d", int(roots.book.m_scenes.size()));
     qzPrint("Finish parsing Mirovel XML - %s base resolution %dX%d", roots.book.appName.getString().c_str(),
             roots.book.baseResulotionWidth.getInt(), roots.book.baseResulotionHeight.getInt());

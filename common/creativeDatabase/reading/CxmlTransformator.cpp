@@ -6,6 +6,7 @@
 
 #include "BookParts.h"
 #include "Journal.h"
+#include "ScriptPlaces.h"
 
 using Reader = CxmlTransformator;
 
@@ -120,11 +121,21 @@ static bool isScriptText(const std::string& key, const std::string& text) {
            text.starts_with("script:");
 }
 
+const std::string& CxmlTransformator::valueOfKey(const std::string& key, const std::string& text,
+                                                 const TiXmlElement& element, int line, std::string& room) {
+    const bool isScript = isScriptText(key, text);
+    const std::string& result = value(text, isScript, element, room);
+    if (const TiXmlDocument* file = isScript ? element.GetDocument() : nullptr)
+        WUX::ScriptPlace::note(result,
+                               {file->ValueStr(), line > 0 ? line : element.Row()});  // copies have none
+    return result;
+}
+
 const std::string& CxmlTransformator::textOf(const TiXmlElement& element, std::string& room) {
     static const std::string none;
     const TiXmlNode* text = element.FirstChild();
     if (!text || !text->ToText()) return none;
-    return value(text->ValueStr(), isScriptText(element.ValueStr(), text->ValueStr()), element, room);
+    return valueOfKey(element.ValueStr(), text->ValueStr(), element, text->Row(), room);
 }
 
 // --- The walk
@@ -141,7 +152,7 @@ bool CxmlTransformator::read(const TiXmlElement& element, Parent parent) {
         const std::string &key = attribute->NameTStr(), &text = attribute->ValueStr();
         if (changesType(key, text, parent))
             return fail("Wrong value in attribute: qzType value: " + text, element);
-        if (!parent.record.putAttributeVal(key, value(text, isScriptText(key, text), element, room),
+        if (!parent.record.putAttributeVal(key, valueOfKey(key, text, element, attribute->Row(), room),
                                            element.ValueStr(), error))
             return fail(error, element);
     }

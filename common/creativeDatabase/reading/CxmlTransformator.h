@@ -110,6 +110,9 @@ private:
     // The text with the values of macro parameters in it. Mostly that is the text itself; `room` holds any
     // other.
     const std::string& value(const std::string& text, bool inside, const TiXmlNode& node, std::string& room);
+    // The same for the value of a key; a script's place is noted for its errors.
+    const std::string& valueOfKey(const std::string& key, const std::string& text,
+                                  const TiXmlElement& element, int line, std::string& room);
     const std::string& textOf(const TiXmlElement& element, std::string& room);
 
     static void tell(const std::string& text, const TiXmlNode& node);  // and go on

@@ -19,7 +19,7 @@ std::string SceneSaveFileOperations::createNewSaveDirectory() {
     for (const std::string& name : CMService::getDirContents(savesFolder(), "", false))
         if (int number; name.starts_with(prefix) && stage::readNumber(name.substr(prefix.size()), number))
             highest = std::max(highest, number);
-    std::string number = std::to_string(highest + 1);
+    std::string number = std::to_string(int64_t(highest) + 1);
     number.insert(0, 6 - std::min<size_t>(number.size(), 6), '0');
     const std::string folder = savesFolder() + "/" + prefix + number;
     qzLog(3, "QZ", "Saving into %s", folder.c_str());
@@ -29,5 +29,7 @@ std::string SceneSaveFileOperations::createNewSaveDirectory() {
 void SceneSaveFileOperations::readSaveDirsList(std::set<std::string>& folders) {
     folders.clear();
     for (const std::string& name : CMService::getDirContents(savesFolder(), "", false))
-        folders.insert(savesFolder() + "/" + name);
+        if (const std::string folder = savesFolder() + "/" + name;
+            CMService::checkFileExistence(getSaveXmlFilename(folder)))
+            folders.insert(folder);
 }

@@ -4,7 +4,8 @@
 #include <string>
 
 // Where a child's creations are kept: each in a folder of its own, "Saves/save000001" and so on in the
-// documents folder. Beside the files named here it holds what else belongs to the creation.
+// documents folder. Beside the files named here it holds what else belongs to the creation. The XML file
+// is written last: a folder without one is what a crash has left, and is not listed.
 class SceneSaveFileOperations {
 public:
     static constexpr const char* saves = "Saves";

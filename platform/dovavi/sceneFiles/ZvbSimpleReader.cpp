@@ -9,7 +9,9 @@
 #include "BitmapLabel.h"
 #include "CMService.h"
 #include "ColorLayer.h"
+#include "ContentFile.h"
 #include "Director.h"
+#include "Ease.h"
 #include "FrameCache.h"
 #include "ImageMenuItem.h"
 #include "Journal.h"
@@ -175,28 +177,14 @@ void checkAttributes(const TiXmlElement& element) {
             warn(element, std::string("nobody knows ") + each->Name());
 }
 
-// The parser calls itself for each level.
-bool isTooDeep(const std::string& xml) {
-    constexpr int deepest = 64;
-    int depth = 0;
-    for (size_t i = 0; i + 1 < xml.size(); ++i) {
-        if (xml[i] == '<' && isalpha(static_cast<unsigned char>(xml[i + 1]))) ++depth;
-        if ((xml[i] == '<' && xml[i + 1] == '/') || (xml[i] == '/' && xml[i + 1] == '>')) --depth;
-        if (depth > deepest) return true;
-    }
-    return false;
-}
-
 constexpr const char* properties[] = {"pos",   "scale", "rotation", "opacity",
                                       "color", "size",  "visible",  "image"};
 }  // namespace
 
 std::vector<std::string> ZvbSimpleReader::filesNamedIn(const std::string& path) {
-    const std::string xml = CMService::getFileContent(path);
-    TiXmlDocument document(path);
-    if (!isTooDeep(xml)) document.Parse(xml.c_str());
+    const ContentFile xml(path, CMService::getFileContent(path));
     std::vector<std::string> names;
-    if (document.RootElement()) addFilesOf(*document.RootElement(), names);
+    if (const TiXmlElement* root = xml.document().RootElement()) addFilesOf(*root, names);
     std::erase_if(names, [](const std::string& name) {
         return CMService::lookForFile(name).empty();
     });  // frames of sheets
@@ -207,15 +195,14 @@ Node* ZvbSimpleReader::readNodeWithOwner(const std::string& path, ZvbObject* own
     m_nodes.clear();
     m_timelines = nullptr;
     const std::string file = CMService::lookForFile(path);
-    const std::string xml = file.empty() ? "" : CMService::getFileContent(file);
-    TiXmlDocument document(path);
-    if (!isTooDeep(xml)) document.Parse(xml.c_str());
-    const TiXmlElement* book = document.RootElement();
+    const ContentFile xml(path, CMService::getFileContent(file));
+    const TiXmlElement* book = xml.fault().empty() ? xml.document().RootElement() : nullptr;
     const TiXmlElement* first = book ? book->FirstChildElement() : nullptr;
-    Node* root = first && !document.Error() ? build(*first, nullptr) : nullptr;
+    Node* root = first ? build(*first, nullptr) : nullptr;
     if (!root) {
+        const std::string why = file.empty() ? "there is none" : book ? "it has no root node" : xml.fault();
         log(6, "QZ", "Can't read the scene file %s: %s, line %d", path.c_str(),
-            file.empty() ? "there is none" : document.ErrorDesc(), document.ErrorRow());
+            why.substr(0, why.find('\n')).c_str(), xml.line());
         return nullptr;
     }
     m_timelines = make<WUZVBAnimationManager>();
@@ -315,6 +302,8 @@ void ZvbSimpleReader::addTimeline(const TiXmlElement& element) const {
         track.node = node->node;
         track.property = WUZVBAnimationManager::Property(property - std::begin(properties));
         leadingNumber(text(*each, "ease"), track.ease);
+        if (track.ease >= 0 && !Ease::knows(track.ease))
+            warn(*each, "there is no ease " + std::to_string(std::exchange(track.ease, -1)));
         leadingNumber(text(*each, "rate"), track.rate);
         std::istringstream keys(text(*each, "keys"));
         for (std::string key; keys >> key;) {

@@ -3,6 +3,7 @@
 #include "BehaviorResource.h"
 #include "CMService.h"
 #include "LuaSetupDelegateInterface.h"
+#include "ScriptPlaces.h"
 #include "ScriptState.h"
 
 namespace WUX {
@@ -22,6 +23,14 @@ bool isTrue(lua_State* lua) {
         default:
             return false;
     }
+}
+
+// With empty lines before it, Lua counts the lines of a script as those of its file.
+bool compileInPlace(lua_State* lua, const std::string& text) {
+    const ScriptPlace* place = ScriptPlace::of(text);
+    if (!place) return ScriptState::compile(lua, text, "=script");
+    return ScriptState::compile(lua, std::string(std::max(place->line - 1, 0), '\n') + text,
+                                ("@" + place->file).c_str());
 }
 }  // namespace
 
@@ -57,7 +66,7 @@ bool LuaLuncher::evaluate(const std::string& text) {
     const auto [entry, isNew] = m_chunks.try_emplace(text, LUA_NOREF);
     int& chunk = entry->second;
     if (isNew) {
-        if (ScriptState::compile(lua, text, "=script"))
+        if (compileInPlace(lua, text))
             chunk = luaL_ref(lua, LUA_REGISTRYINDEX);
         else
             m_state->report(text);

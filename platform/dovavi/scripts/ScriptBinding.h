@@ -5,6 +5,7 @@
 #include "CMService.h"
 #include "ConfigTables.h"
 #include "IBehaviorTarget.h"
+#include "ScriptState.h"
 #include "ScriptTypes.h"
 #include "ScriptValues.h"
 #include "VarsContainerInterface.h"
@@ -56,6 +57,28 @@ T* to(lua_State* lua, int index, void*) {
 }
 
 std::string readFile(CMService*, const std::string& name) { return CMService::getFileContent(name); }
+
+// What stays in the program counts against the memory of scripts.
+void storeVariable(VarsContainerInterface* variables, lua_State* lua, const Text& name, const Text& value,
+                   bool changed) {
+    ScriptState::of(lua).store(lua, "vars", name, value.size());
+    variables->setVar(name, value, changed);
+}
+
+void storeText(PersistencyInterface* texts, lua_State* lua, const Text& key, const Text& value) {
+    ScriptState::of(lua).store(lua, "persistency", key, value.size());
+    texts->put(key, value);
+}
+
+void addScore(ScoresInterface* scores, lua_State* lua, const Text& name, int value) {
+    ScriptState::of(lua).store(lua, "scores", name, sizeof value);
+    scores->add(name, value);
+}
+
+void setScore(ScoresInterface* scores, lua_State* lua, const Text& name, int value) {
+    ScriptState::of(lua).store(lua, "scores", name, sizeof value);
+    scores->set(name, value);
+}
 
 // A wrong argument is the script's error. An object that died meanwhile answers nil.
 int refuse(lua_State* lua, const char* message, tolua_Error* error) {

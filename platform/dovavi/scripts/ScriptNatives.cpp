@@ -51,6 +51,18 @@ int rep(lua_State* lua) {
     return answer(lua, result);
 }
 
+// Lua's own counts its results in an `int`, and writes beyond its stack when that overflows.
+int unpack(lua_State* lua) {
+    luaL_checktype(lua, 1, LUA_TTABLE);
+    const int64_t first = luaL_optint(lua, 2, 1);
+    const int64_t count = luaL_optint(lua, 3, lua_objlen(lua, 1)) - first + 1;
+    if (count <= 0) return 0;
+    if (count > LUAI_MAXCSTACK || !lua_checkstack(lua, int(count)))
+        return luaL_error(lua, "too many results to unpack");
+    for (int i = 0; i < count; ++i) lua_rawgeti(lua, 1, int(first + i));
+    return int(count);
+}
+
 // Upvalues: a library function whose work grows with its first argument, and the number of arguments with
 // which it doesn't.
 int callSized(lua_State* lua) {
@@ -86,23 +98,17 @@ int getSaved(lua_State* lua) {
 int putSaved(lua_State* lua) {
     UserDataService& data = UserDataService::instance();
     const std::string key = argument(lua, 1), value = argument(lua, 2);
+    ScriptState::of(lua).store(lua, savedProperties, key, value.size());
     if (data.get(key, savedProperties) != value) data.put(key, value, savedProperties);
     return 0;
 }
 }  // namespace
 
 void pushScriptNatives(lua_State* lua) {
-    const luaL_Reg functions[] = {{"loadstring", loadstring},
-                                  {"readFile", readFile},
-                                  {"rep", rep},
-                                  {"sized", sized},
-                                  {"log", log},
-                                  {"clock", clock},
-                                  {"now", now},
-                                  {"random", random},
-                                  {"getSaved", getSaved},
-                                  {"putSaved", putSaved},
-                                  {nullptr, nullptr}};
+    const luaL_Reg functions[] = {{"loadstring", loadstring}, {"readFile", readFile}, {"rep", rep},
+                                  {"unpack", unpack},         {"sized", sized},       {"log", log},
+                                  {"clock", clock},           {"now", now},           {"random", random},
+                                  {"getSaved", getSaved},     {"putSaved", putSaved}, {nullptr, nullptr}};
     lua_newtable(lua);
     luaL_register(lua, nullptr, functions);
     addScriptPatterns(lua);

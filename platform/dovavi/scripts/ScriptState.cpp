@@ -94,6 +94,7 @@ ScriptState::Visit::~Visit() {
 }
 
 bool ScriptState::compile(lua_State* lua, std::string_view text, const char* name) {
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // some editors mark UTF-8 so
     if (text.starts_with(LUA_SIGNATURE[0])) {  // the interpreter trusts precompiled code blindly
         lua_pushfstring(lua, "%s: precompiled scripts are refused", name);
         return false;
@@ -108,6 +109,21 @@ bool ScriptState::call(int arguments, int results) {
     // Else what the script has left behind could keep the next one from running.
     if (status == LUA_ERRMEM) lua_gc(m_lua, LUA_GCCOLLECT, 0);
     return status == 0;
+}
+
+void ScriptState::store(lua_State* lua, std::string_view where, std::string_view key, size_t bytes) {
+    constexpr size_t perEntry = 256;  // its nodes, here and there
+    const std::hash<std::string_view> hash;
+    const size_t entry = hash(where) ^ hash(key);
+    const auto known = m_entries.find(entry);
+    const size_t before = known == m_entries.end() ? 0 : known->second, now = perEntry + key.size() + bytes;
+    // No collector frees it: half of the memory stays for the scripts that come later.
+    if (now > before && (m_stored + now - before > maxMemory / 2 || m_memory + now - before > maxMemory))
+        luaL_error(lua, "not enough memory: scripts have stored too much");
+    m_entries[entry] = now;
+    m_stored += now - before;
+    m_memory += now - before;
+    spend(lua, now / 16);
 }
 
 void ScriptState::sealTypes() {

@@ -4,6 +4,7 @@
 #include <lua.hpp>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <unordered_set>
 #include <vector>
 
@@ -74,6 +75,9 @@ public:
         m_work += work;
         if (m_work >= m_nextCheck) check(lua);
     }
+    // What a script is about to store in the program, in place of what it stored under this key, counts as
+    // its memory. Ends the script when that is too much.
+    void store(lua_State* lua, std::string_view where, std::string_view key, size_t bytes);
     // Whether the script that just failed had used up its limits by itself, not as part of another one.
     bool ranTooLong() const { return m_nextCheck == 0 && m_visits == 1; }
 
@@ -87,7 +91,9 @@ private:
     int m_visits = 0;
     bool m_inScript = false;
     size_t m_memory = 0, m_work = 0;
-    size_t m_nextCheck = 0;  // of the work; 0 = the limits are used up
+    size_t m_stored = 0;                           // part of the memory
+    std::unordered_map<size_t, size_t> m_entries;  // its bytes, by the hash of place and key
+    size_t m_nextCheck = 0;                        // of the work; 0 = the limits are used up
     std::chrono::steady_clock::time_point m_began;
     std::unordered_set<std::string> m_reported;
     lua_State* m_lua;  // last, as making it allocates

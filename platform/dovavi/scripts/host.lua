@@ -14,6 +14,7 @@ local host = {}
 newproxy = nil -- finalizers run without any limit
 getmetatable("").__metatable = false -- all strings share it
 
+unpack = native.unpack
 string.dump = nil
 string.find, string.match, string.gsub, string.rep = native.find, native.match, native.gsub, native.rep
 string.gmatch, string.gfind = native.gmatch, native.gmatch

@@ -48,6 +48,7 @@ stage::Image ScreenshotsService::take(const stage::Rect& part, stage::Size pixel
     const stage::Size window = director.winSize();
     const stage::Rect points{part.x / 100 * window.width, part.y / 100 * window.height,
                              part.width / 100 * window.width, part.height / 100 * window.height};
+    if (!stage::Image::canHave(pixels.width, pixels.height, "A screenshot")) return {};
     stage::RenderTexture* picture = stage::RenderTexture::create(
         static_cast<int>(std::lround(pixels.width)), static_cast<int>(std::lround(pixels.height)));
     if (!picture || !scene) return {};

@@ -13,9 +13,14 @@
 
 namespace WUX {
 
+namespace {
+// Seconds, of times and of delays: whatever a clock or a damaged file says, their sums stay whole numbers.
+constexpr int64_t endOfTime = 1'000'000'000'000;
+}  // namespace
+
 // A sum of frames may end a hair before the full second.
 int64_t SecondResolutionClock::now() const {
-    return static_cast<int64_t>(std::floor(stage::Clock::now() + 1e-3));
+    return static_cast<int64_t>(std::clamp<double>(std::floor(stage::Clock::now() + 1e-3), 0, endOfTime));
 }
 
 VarsModificationScheduleStorage::VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage)
@@ -28,6 +33,9 @@ std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleSto
         Change change{key.substr(m_prefix.size()), "", text};
         std::istringstream stream(text);
         stream >> change.due >> change.delay >> change.repeats;
+        for (int64_t* seconds : {&change.due, &change.delay})
+            *seconds = std::clamp<int64_t>(*seconds, 0, endOfTime);
+        change.repeats = std::max(change.repeats, 1);
         stream.get();
         change.script = std::string(std::istreambuf_iterator<char>(stream), {});
         changes.push_back(change);

@@ -30,12 +30,13 @@ constexpr Curve curves[] = {
     [](double t, double) { return 1 - bounceOut(1 - t); },
     [](double t, double) { return t * t * (2.70158 * t - 1.70158); },
 };
-constexpr int known = std::size(curves) * 3;
 
 }  // namespace
 
+bool Ease::knows(int curve) { return curve >= 0 && curve / 3 < std::ssize(curves); }
+
 bool Ease::init(Action* inner, int curve, double parameter) {
-    if (curve < 0 || curve >= known) {
+    if (!knows(curve)) {
         log(6, "stage", "there is no ease %d", curve);
         return false;
     }

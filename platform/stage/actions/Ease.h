@@ -26,7 +26,8 @@ public:
     void update(float progress) override;
     double duration() const override { return m_members.empty() ? 0 : m_members[0].action->duration(); }
 
-    static double at(double progress, int curve, double parameter);
+    static bool knows(int curve);
+    static double at(double progress, int curve, double parameter);  // of a curve that it knows
 
 private:
     int m_curve = 0;

@@ -1,10 +1,10 @@
 #include "Files.h"
 
 #include <dlfcn.h>
-#include <fcntl.h>
 #include <unistd.h>
 
 #include <cerrno>
+#include <cstdio>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -22,12 +22,12 @@ std::mutex filesMutex;
 std::vector<std::function<void(const std::string&)>> listeners;
 
 // The rename may reach the disk before the content does, unless the content is flushed first.
-bool flush(const std::string& path) {
-    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    if (file < 0) return false;
-    const bool done = fsync(file) == 0;
-    close(file);
-    return done;
+bool writeAndFlush(const std::string& path, std::string_view bytes) {
+    std::FILE* file = std::fopen(path.c_str(), "wbe");
+    if (!file) return false;
+    const bool written = (bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file) == 1) &&
+                         std::fflush(file) == 0 && fsync(fileno(file)) == 0;
+    return std::fclose(file) == 0 && written;
 }
 }  // namespace
 
@@ -51,25 +51,14 @@ std::optional<std::string> readFile(const std::string& path) {
 }
 
 bool writeFile(const std::string& path, std::string_view bytes) {
-    return writeFile(path, [&](const std::string& temporary) {
-        std::ofstream file(temporary, std::ios::binary);
-        file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-        file.close();
-        return !file.fail();
-    });
-}
-
-bool writeFile(const std::string& path, const std::function<bool(const std::string&)>& write) {
     const fs::path target(path);
     const std::string temporary =
         target.parent_path() / ("." + target.stem().string() + ".new" + target.extension().string());
-    errno = 0;
-    if (write(temporary) && flush(temporary) && rename(temporary.c_str(), path.c_str()) == 0) {
+    if (writeAndFlush(temporary, bytes) && rename(temporary.c_str(), path.c_str()) == 0) {
         fileChanged(path);
         return true;
     }
-    log(6, "QZ", "Can't write %s: %s", path.c_str(),
-        errno ? std::strerror(errno) : "the picture or data is refused");
+    log(6, "QZ", "Can't write %s: %s", path.c_str(), std::strerror(errno));
     unlink(temporary.c_str());
     return false;
 }

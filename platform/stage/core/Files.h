@@ -16,9 +16,6 @@ std::string installedFile(const std::string& name);
 // Nothing that a child made is lost halfway: the new content is written beside the target, flushed, checked
 // and renamed. After a failure (false, one log line) the old file is untouched.
 bool writeFile(const std::string& path, std::string_view bytes);
-// The same for encoders that write a file themselves: `write` gets the path of the temporary one, which has
-// the target's extension.
-bool writeFile(const std::string& path, const std::function<bool(const std::string& temporary)>& write);
 
 // Whoever keeps what he read from files, or where he found them, forgets it when one changes. `writeFile`
 // and the file service report their changes; code that writes in another way does it by hand. Any thread.

@@ -4,26 +4,41 @@
 
 namespace stage {
 
+namespace {
+struct Utf8Sign {
+    char32_t sign;
+    size_t length;  // in bytes; 0 = broken
+};
+
+Utf8Sign firstSign(std::string_view text) {
+    const auto first = static_cast<unsigned char>(text[0]);
+    const size_t length = std::countl_one(first);  // 0 = one byte, 1 = not a first byte
+    if (length == 0) return {first, 1};
+    char32_t sign = first & (0x7F >> length);
+    size_t read = 1;
+    while (read < length && read < text.size() && (text[read] & 0xC0) == 0x80)
+        sign = sign << 6 | (text[read++] & 0x3F);
+    constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000};  // what needs that many bytes
+    const bool whole = length >= 2 && length <= 4 && read == length && sign >= least[length] &&
+                       sign < 0x110000 && (sign < 0xD800 || sign > 0xDFFF);
+    return whole ? Utf8Sign{sign, length} : Utf8Sign{0xFFFD, 0};
+}
+}  // namespace
+
 std::u32string fromUtf8(std::string_view text) {
     std::u32string result;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const auto first = static_cast<unsigned char>(text[i]);
-        const int length = std::countl_one(first);  // 0 = one byte, 1 = not a first byte
-        if (length == 0) {
-            result += first;
-            continue;
-        }
-        char32_t sign = first & (0x7F >> length);
-        int read = 1;
-        while (read < length && i + read < text.size() && (text[i + read] & 0xC0) == 0x80)
-            sign = sign << 6 | (text[i + read++] & 0x3F);
-        constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000};  // what needs that many bytes
-        const bool whole = length >= 2 && length <= 4 && read == length && sign >= least[length] &&
-                           sign < 0x110000 && (sign < 0xD800 || sign > 0xDFFF);
-        result += whole ? sign : 0xFFFD;
-        if (whole) i += length - 1;
+    while (!text.empty()) {
+        const auto [sign, length] = firstSign(text);
+        result += sign;
+        text.remove_prefix(length ? length : 1);
     }
     return result;
+}
+
+size_t brokenUtf8(std::string_view text) {
+    for (size_t at = 0, length; at < text.size(); at += length)
+        if (!(length = firstSign(text.substr(at)).length)) return at;
+    return text.npos;
 }
 
 std::string toUtf8(std::u32string_view text) {

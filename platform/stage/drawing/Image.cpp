@@ -1,70 +1,34 @@
 #include "Image.h"
 
-#include <SDL_image.h>
-
 #include <algorithm>
+#include <atomic>
 #include <cstring>
-#include <memory>
-#include <mutex>
 
-#include "Files.h"
 #include "Journal.h"
-#include "Post.h"
 
 namespace stage {
 
 namespace {
-struct FreeSurface {
-    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
-
-Surface decode(const std::string& path) {
-    if (path.empty()) {
-        SDL_SetError("there is no such file");
-        return nullptr;
-    }
-    static std::once_flag once;  // the codecs' own start-up isn't safe in several threads
-    std::call_once(once, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
-    SDL_RWops* file = SDL_RWFromFile(path.c_str(), "rb");
-    if (!file) return nullptr;
-    Surface surface;
-    if (IMG_isPNG(file)) {
-        surface.reset(IMG_LoadPNG_RW(file));
-    } else if (IMG_isJPG(file)) {
-        surface.reset(IMG_LoadJPG_RW(file));
-    } else {
-        SDL_SetError("neither PNG nor JPEG");
-    }
-    SDL_RWclose(file);
-    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
-        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    return surface;
-}
+constexpr double mostPixels = 8192 * 8192;  // 256 MB
+std::atomic<int> largestSide = 16384;
 }  // namespace
 
+void Image::setLargestSide(int pixels) { largestSide = pixels; }
+
+bool Image::canHave(double width, double height, const char* what) {
+    if (width <= largestSide && height <= largestSide && width * height <= mostPixels) return true;
+    log(6, "QZ", "%s of %.6g x %.6g pixels is too large to be drawn", what, width, height);
+    return false;
+}
+
 Image::Image(int width, int height) {
-    if (width <= 0 || height <= 0) return;
+    if (width <= 0 || height <= 0 || !canHave(width, height)) return;
     m_width = width, m_height = height, m_rgba.resize(size_t(4) * width * height);
 }
 
 Image::Image(int width, int height, std::vector<uint8_t> rgba) {
     if (width <= 0 || height <= 0 || rgba.size() != size_t(4) * width * height) return;
     m_width = width, m_height = height, m_rgba = std::move(rgba);
-}
-
-Image Image::fromFile(const std::string& name) {
-    const Surface surface = decode(resolveFile(name));
-    if (!surface) {
-        log(6, "QZ", "Can't read the picture %s: %s", name.c_str(), SDL_GetError());
-        return {};
-    }
-    Image image(surface->w, surface->h);
-    const size_t row = size_t(4) * surface->w;
-    for (int y = 0; y < surface->h; ++y)
-        std::memcpy(&image.m_rgba[y * row],
-                    static_cast<uint8_t*>(surface->pixels) + size_t(y) * surface->pitch, row);
-    return image;
 }
 
 bool Image::hasAlpha() const {
@@ -100,21 +64,6 @@ Image Image::upsideDown() const {
     for (int y = 0; y < m_height; ++y)
         std::memcpy(&result.m_rgba[y * row], &m_rgba[(m_height - 1 - y) * row], row);
     return result;
-}
-
-bool Image::save(const std::string& path, bool keepAlpha) const {
-    if (empty()) {
-        log(6, "QZ", "An empty picture can't be saved as %s", path.c_str());
-        return false;
-    }
-    const bool jpeg = path.ends_with(".jpg");
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(
-        const_cast<uint8_t*>(m_rgba.data()), m_width, m_height, 32, 4 * m_width,
-        keepAlpha && !jpeg ? SDL_PIXELFORMAT_RGBA32 : SDL_PIXELFORMAT_XBGR8888));
-    return writeFile(path, [&](const std::string& temporary) {
-        return (jpeg ? IMG_SaveJPG(surface.get(), temporary.c_str(), 90)
-                     : IMG_SavePNG(surface.get(), temporary.c_str())) == 0;
-    });
 }
 
 void premultiply(uint8_t* rgba, size_t pixels) {

@@ -13,14 +13,20 @@ namespace stage {
 class Image {
 public:
     Image() = default;
-    Image(int width, int height);  // transparent
+    Image(int width, int height);  // transparent; empty for a size that it can't have
     Image(int width, int height, std::vector<uint8_t> rgba);
     // PNG or JPEG, told by the content; a full path or the name of a resource. Empty, with one log line, when
-    // it is missing or broken.
+    // it is missing, broken or too large.
     static Image fromFile(const std::string& name);
 
-    // Reads only the beginning of the file; 0 x 0, with one log line, when it is missing or broken.
+    // Reads only the beginning of the file; 0 x 0, with one log line, when it is missing, broken or too
+    // large.
     static Size size(const std::string& name);
+
+    // The one judge of sizes, asked before memory is taken: no picture is larger than the largest texture.
+    // A refusal is one log line that begins with `what`.
+    static bool canHave(double width, double height, const char* what = "A picture");
+    static void setLargestSide(int pixels);  // what the graphics chip takes
 
     bool empty() const { return m_rgba.empty(); }
     int width() const { return m_width; }

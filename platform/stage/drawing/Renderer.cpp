@@ -21,7 +21,9 @@ Renderer::Renderer() = default;
 Renderer::~Renderer() = default;
 
 std::unique_ptr<Renderer> Renderer::create() {
-    return gl::start() ? std::unique_ptr<Renderer>(new Renderer) : nullptr;
+    if (!gl::start()) return nullptr;
+    Image::setLargestSide(gl::largestTexture());
+    return std::unique_ptr<Renderer>(new Renderer);
 }
 
 void Renderer::quad(Texture* texture, Blend blend, const Vertex (&corners)[4], float globalZ) {

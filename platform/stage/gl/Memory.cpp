@@ -29,13 +29,13 @@ bool Memory::lost() const { return m_id && m_context != context; }
 
 void forgetContext() { ++context; }
 
-Memory makeTexture(int width, int height, const uint8_t* rgba, bool smooth) {
+int largestTexture() {
     GLint largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
-    if (width > largest || height > largest) {
-        log(6, "QZ", "A picture of %d x %d is larger than the %d that can be drawn", width, height, largest);
-        return {};
-    }
+    return largest;
+}
+
+Memory makeTexture(int width, int height, const uint8_t* rgba, bool smooth) {
     Memory texture(Memory::texture);
     setSmooth(texture.id(), smooth);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

@@ -31,8 +31,8 @@ private:
 // All that was made so far belongs to a context that is gone.
 void forgetContext();
 
-// Pixels are premultiplied; null leaves them undefined. Answers nothing, with a log line, when the picture is
-// larger than the graphics chip takes.
+int largestTexture();  // its side in pixels
+// Pixels are premultiplied; null leaves them undefined.
 Memory makeTexture(int width, int height, const uint8_t* rgba, bool smooth);
 void fillTexture(unsigned texture, int width, int height, const uint8_t* rgba);
 void setSmooth(unsigned texture, bool smooth);

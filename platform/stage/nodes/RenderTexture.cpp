@@ -10,7 +10,7 @@
 namespace stage {
 
 bool RenderTexture::init(int width, int height, bool withDepth) {
-    if (width <= 0 || height <= 0 || !init()) return false;
+    if (width <= 0 || height <= 0 || !Image::canHave(width, height) || !init()) return false;
     m_texture = Texture::create(Image(width, height));
     m_view = m_texture->size();
     m_withDepth = withDepth;

@@ -128,6 +128,7 @@ ParticleSystem* ParticleSystem::preset(int kind, int count, Texture* texture, bo
     constexpr int rain = 6, snow = 8;
     if (kind < 0 || kind >= static_cast<int>(std::size(kinds))) return nullptr;
     ParticleSystem* system = create(count, running);
+    count = system->totalCount;  // which has a limit
     static_cast<ParticleSettings&>(*system) = kinds[kind];
     system->totalCount = count;
     system->texture = texture;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Director.h"
+#include "Journal.h"
 #include "Random.h"
 #include "Renderer.h"
 #include "Scheduler.h"
@@ -30,7 +31,9 @@ uint8_t byte(float part) { return static_cast<uint8_t>(std::lround(255 * std::cl
 }  // namespace
 
 bool ParticleSystem::init(int count, bool running) {
-    totalCount = count;
+    constexpr int most = 20'000;
+    if (count > most) log(6, "QZ", "%d particles are too many: %d are shown", count, most);
+    totalCount = std::min(count, most);
     m_active = running;
     return init();
 }

@@ -63,10 +63,8 @@ private:
 
 }  // namespace
 
-void showMessagePanels() {
-    setMessagePanel([](const std::string& text, const std::string& title, std::function<void()> closed) {
-        make<MessagePanel>(text, title, std::move(closed))->show();
-    });
+void showMessagePanel(const std::string& text, const std::string& title, std::function<void()> closed) {
+    make<MessagePanel>(text, title, std::move(closed))->show();
 }
 
 }  // namespace stage

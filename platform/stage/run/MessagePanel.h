@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 namespace stage {
 
-// From now on messages (see `messageBox`) are shown above the page, one over the other; a tap takes one away.
-void showMessagePanels();
+// For `setMessagePanel`: shows a message above the page, over earlier ones; a tap takes it away.
+void showMessagePanel(const std::string& text, const std::string& title, std::function<void()> closed);
 
 }  // namespace stage

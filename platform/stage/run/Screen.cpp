@@ -33,6 +33,16 @@ std::unique_ptr<Screen> Screen::open(const std::string& title, int width, int he
     return nullptr;
 }
 
+std::optional<Size> Screen::room() {
+    constexpr int border = 64;  // for the title bar and the frame, whose size only an open window knows
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return std::nullopt;
+    SDL_Rect usable{};
+    SDL_GetDisplayUsableBounds(0, &usable);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (usable.w <= border || usable.h <= border) return std::nullopt;
+    return Size{float(usable.w - border), float(usable.h - border)};
+}
+
 Screen::~Screen() {
     if (m_context) SDL_GL_DeleteContext(m_context);
     if (m_window) SDL_DestroyWindow(m_window);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "Image.h"
@@ -14,6 +15,7 @@ class Screen {
 public:
     // Null, with a log line, when there is no display or no OpenGL ES 2.0.
     static std::unique_ptr<Screen> open(const std::string& title, int width, int height, bool headless);
+    static std::optional<Size> room();  // for the inside of a window; null without a display
     Screen(const Screen&) = delete;
     Screen& operator=(const Screen&) = delete;
     ~Screen();

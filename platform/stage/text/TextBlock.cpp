@@ -91,12 +91,9 @@ float TextBlock::width(std::u32string_view line) const {
 int TextBlock::margin() const { return static_cast<int>(m_fontSize / 4) + 1; }
 
 Image TextBlock::draw(HorizontalAlign align) const {
-    constexpr float largest = 8192;  // more than any screen shows
-    if (m_size.width <= 0 || m_size.height <= 0) return {};
-    if (m_size.width > largest || m_size.height > largest) {
-        log(6, "QZ", "A text of %.0f x %.0f points is too large to be drawn", m_size.width, m_size.height);
+    if (m_size.width <= 0 || m_size.height <= 0 ||
+        !Image::canHave(m_size.width + 2. * margin() + 1, m_size.height + 2. * margin() + 1, "A text"))
         return {};
-    }
     Image picture(static_cast<int>(std::ceil(m_size.width)) + 2 * margin(),
                   static_cast<int>(std::ceil(m_size.height)) + 2 * margin());
     float baseline = m_font.ascent(m_fontSize);

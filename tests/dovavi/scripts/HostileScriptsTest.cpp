@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "CVarsContainer.h"
 #include "LuaLuncher.h"
+#include "LuaSetupDelegateInterface.h"
 #include "ScriptState.h"
 
 using namespace WUX;
@@ -41,6 +43,7 @@ TEST_F(HostileScripts, areStopped) {
              "table.insert({}, 2^31, 0)",
              "local t = {} for i = 1, 1e5 do t[i] = i end while true do table.sort(t) end",
              "return unpack({}, 1, 1e7)",
+             "return unpack({}, -2^31, 2^31 - 1)",
              "assert(loadstring(('('):rep(1e5)))",
              "return os.date(('%c'):rep(1e5))",
              "assert(loadstring('\\27Lua'))",
@@ -64,6 +67,28 @@ TEST_F(HostileScripts, garbageIsNoMemory) {
     EXPECT_EQ(luncher.run("kept = {} for i = 1, 1.5e4 do kept[i] = { i } end "
                           "for i = 1, 100 do local s = ('x'):rep(5e4) .. i end"),
               0);
+}
+
+TEST_F(HostileScripts, leaveRoomForOthersWhateverTheyStore) {
+    struct : LuaSetupDelegateInterface {
+        CVarsContainer variables;
+        void setup(lua_State* lua) override {
+            pushObject(lua, static_cast<VarsContainerInterface*>(&variables), "VarsContainerInterface");
+            lua_setglobal(lua, "vars");
+        }
+    } program;
+    luncher.setup(&program);
+    EXPECT_EQ(luncher.run("text = ('x'):rep(1e5) for i = 1, 60 do vars:setVar('same', text) end"), 0);
+    EXPECT_EQ(luncher.run("for i = 1, 60 do vars:setVar('other' .. i, text) end"), -1);
+    EXPECT_FALSE(program.variables.containsVar("other30"));
+    EXPECT_EQ(luncher.run("vars:setVar('same', 1) return #(text .. text)"), 0);
+}
+
+TEST_F(HostileScripts, aByteOrderMarkIsNoFaultAndHidesNoPrecompiledCode) {
+    EXPECT_EQ(luncher.run("\xEF\xBB\xBFreturn 1"), 0);
+    std::string result;
+    luncher.evaluate("return select(2, loadstring('\\239\\187\\191\\27Lua', 'it'))", result);
+    EXPECT_EQ(result, "it: precompiled scripts are refused");
 }
 
 TEST_F(HostileScripts, findNoWayOut) {

@@ -85,7 +85,9 @@ void PageWorld::add(const QzObjectStructPhysics& object, Node& node) {
                                ? makeCircle(circle, CDevices::isLowResDevice() ? radius / 10 : radius)
                                : makeBox(box, Qz2Engine::scaleX(object.dynamicBoxX.getFloat()),
                                          Qz2Engine::scaleY(object.dynamicBoxY.getFloat()));
-    if (!shape) stage::log(5, "QZ", "the body of object %s has no size", object.id.getString().c_str());
+    if (!shape)
+        stage::log(5, "QZ", "the body of object %s has no size that it can have",
+                   object.id.getString().c_str());
     b2Body* made = addBody(m_world, body, fixture, shape);
     m_pieces.push_back({&node, made});
     if (!hangs) return;

@@ -14,10 +14,12 @@
 #include "GameDataManager.h"
 #include "HubkitWrappers.h"
 #include "IPopups.h"
+#include "MessageBox.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Post.h"
 #include "QzWakeUpNotificationsManager.h"
+#include "Scene.h"
 #include "SplashManager.h"
 #include "TimeFrame.h"
 #include "TimeTracking.h"
@@ -45,6 +47,13 @@ int64_t wholeNumber(const std::string& text) {
 int64_t threshold(const char* key, int64_t unit, int64_t usual) {
     const int64_t set = wholeNumber(ConfigurationService::instance().getValue(key));
     return set == 0 ? usual : set * unit;
+}
+
+// The boxes that say why a book doesn't open need a page to lie on. The last one ends the program.
+void giveUp() {
+    if (stage::Application::quitting()) return;
+    stage::Director::get().runScene(stage::Scene::create());
+    stage::showPanel("The book can't be opened.", "Error", [] { stage::Application::quit(1); });
 }
 
 // Spans of time that end with one of the player's events. Without a player nobody hears of their end.
@@ -115,6 +124,7 @@ void GameApplication::startContent(Player::AppStarter::Choice choice) {
         QzWakeUpNotificationsManager::removeNotifications();  // the child is here
     } else {
         m_starter = nullptr;
+        giveUp();
     }
     SplashManager::instance().setFinishedCallback([this] { startRunning(); });
 }
@@ -140,8 +150,9 @@ void GameApplication::reloadContent(bool debugPlayer, bool plainContentManager) 
 void GameApplication::start() {
     startContent();
     WUX::NotificationCenter::sharedNotificationCenter().addObserver(
-        "androidBackButtonPressed", this,
-        [this](const std::string&, WUX::NotificationData*) { m_backButton.onBackButtonPressed(); });
+        "androidBackButtonPressed", this, [this](const std::string&, WUX::NotificationData*) {
+            book() ? m_backButton.onBackButtonPressed() : quit(1);
+        });
 }
 
 void GameApplication::startRunning() {

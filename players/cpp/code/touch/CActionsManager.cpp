@@ -55,7 +55,7 @@ bool worksOnDisabled(const QzActionsGroup& group) {
 }
 
 bool isTurn(const QzObject& object, const QzActionsGroup& group) {
-    const int past = object.m_triggerCount + 1 - group.firstSequenceToRun.getInt();
+    const int64_t past = int64_t(object.m_triggerCount) + 1 - group.firstSequenceToRun.getInt();
     const int every = group.runEvery.getInt();
     return past == 0 || (past > 0 && every != 0 && past % every == 0);
 }

@@ -5,7 +5,7 @@
 
 class TiXmlDocument;
 
-// One file of content XML, parsed. Any thread may make one; the engine thread reads it (CxmlTransformator).
+// One XML file of content, which is UTF-8, parsed. Any thread may make one.
 class ContentFile {
 public:
     static constexpr int maxDepth = 64;  // of elements in elements: the parser calls itself for each

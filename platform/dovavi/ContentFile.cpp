@@ -1,5 +1,6 @@
 #include "ContentFile.h"
 
+#include <strings.h>
 #include <tinyxml.h>
 
 #include <algorithm>
@@ -8,6 +9,7 @@
 #include <string_view>
 
 #include "Files.h"
+#include "Utf8.h"
 
 namespace {
 
@@ -51,6 +53,31 @@ std::string lineOf(const std::string& text, int number) {
     return line;
 }
 
+bool isUtf16(std::string_view text) {
+    return text.starts_with("\xFF\xFE") || text.starts_with("\xFE\xFF") ||
+           text.starts_with(std::string_view("<\0", 2)) || text.starts_with(std::string_view("\0<", 2));
+}
+
+// The first byte that is no UTF-8; npos = none. What stands in comments harms nobody.
+size_t notUtf8(std::string_view text) {
+    for (size_t from = 0, at; (at = stage::brokenUtf8(text.substr(from))) != text.npos;) {
+        const std::string_view before = text.substr(from, at);
+        const size_t comment = before.rfind("<!--");
+        if (comment == text.npos || before.find("-->", comment) != text.npos) return from + at;
+        from = std::min(text.find("-->", from + at), text.size());
+    }
+    return text.npos;
+}
+
+// As the declaration names it.
+std::string encodingOf(const std::string& text) {
+    const std::string declaration = text.starts_with("<?xml") ? text.substr(0, text.find("?>")) : "";
+    TiXmlDeclaration read;
+    if (!declaration.empty()) read.Parse((declaration + "?>").c_str(), nullptr, TIXML_ENCODING_LEGACY);
+    const bool isOther = *read.Encoding() && strcasecmp(read.Encoding(), "utf-8") != 0;
+    return isOther ? read.Encoding() : "another encoding";
+}
+
 // As the parser's own reading of files does it.
 void useUnixLines(std::string& text) {
     size_t end = 0;
@@ -80,10 +107,17 @@ ContentFile::~ContentFile() = default;
 
 void ContentFile::parse(std::string text) {
     if (text.find('\r') != text.npos) useUnixLines(text);
-    if (const size_t place = tooDeep(text); place != text.npos) {
-        m_fault = "more than " + std::to_string(maxDepth) + " elements inside each other";
+    const auto refuse = [&](size_t place, const std::string& fault) {
+        m_fault = fault;
         m_line = 1 + int(std::count(text.begin(), text.begin() + ptrdiff_t(place), '\n'));
-    } else if (m_document->Parse(text.c_str()); m_document->Error()) {
+    };
+    if (isUtf16(text)) {
+        refuse(0, "The file is written in UTF-16: save it as UTF-8");
+    } else if (const size_t byte = notUtf8(text); byte != text.npos) {
+        refuse(byte, "The file is written in " + encodingOf(text) + ": save it as UTF-8");
+    } else if (const size_t place = tooDeep(text); place != text.npos) {
+        refuse(place, "more than " + std::to_string(maxDepth) + " elements inside each other");
+    } else if (m_document->Parse(text.c_str(), nullptr, TIXML_ENCODING_UTF8); m_document->Error()) {
         m_fault = m_document->ErrorDesc();
         m_line = std::max(m_document->ErrorRow(), 1);
         m_empty = m_document->ErrorId() == TiXmlBase::TIXML_ERROR_DOCUMENT_EMPTY;
