@@ -15,6 +15,7 @@ void CCompundsFactory::expandAllCompounds(QzScenes& book) const {
 }
 
 void CCompundsFactory::expandCompounds(QzScenes& book, QzScene& scene) const {
+    for (const ExpandBook expand : m_bookExpanders) expand(book, scene);
     forEachRecord(scene.m_layers, [&](QzLayer& layer) { expandWithLayersOnTop(book, scene, layer); });
     for (const auto& dialog : book.m_platformDialogs) expandWithLayersOnTop(book, scene, *dialog);
 }
@@ -25,12 +26,15 @@ void CCompundsFactory::expandWithLayersOnTop(QzScenes& book, QzScene& scene, QzL
 }
 
 void CCompundsFactory::expandCompoundsInLayer(QzScenes& book, QzScene& scene, QzLayer& layer) const {
-    forEachRecord(layer.m_childObjects, [&](QzObject& object) { expandObject(object, {book, scene, layer}); });
+    forEachRecord(layer.m_childObjects, [&](QzObject& object) {
+        expandObject(object, {book, scene, layer});
+    });
 }
 
 void CCompundsFactory::expandObject(QzObject& object, const CompoundPlace& place) const {
-    const auto [first, last] = m_expanders.equal_range(object.type.getEnum());
     std::vector<int>& scenes = object.m_expandedInScenes;
+    if (scenes.empty()) object.m_expandedAs = object.type.getEnum();
+    const auto [first, last] = m_expanders.equal_range(object.m_expandedAs);
     const int scene = place.scene.m_sceneIndex;
     if (first == last || std::find(scenes.begin(), scenes.end(), scene) != scenes.end()) return;
     const bool isNew = scenes.empty();

@@ -19,8 +19,14 @@ public:
 
     static constexpr int kind = 40;
 
+    unsigned getCurrentImageId(bool& isVisible) override {  // each visit finds it as dirty as the first
+        const unsigned index = QzObject::getCurrentImageId(isVisible);
+        if (effectType.getEnum() != valueOf(CEffectTypeEnumData, "replaceSprite")) return index;
+        activeImageIndex.forget();
+        return 0;
+    }
+
     // --- Never in content
-    unsigned dirtNumber = 0;  // among those that change their image
     std::string replaceSpriteNotification, replaceToLastSpriteNotification;
     // In this round of the game:
     int crossesCounted = 0;

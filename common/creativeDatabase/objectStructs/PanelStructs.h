@@ -33,7 +33,7 @@ public:
 
     static constexpr int kind = 445;
 
-    stage::Weak<QzLayer> panelLayer;  // made while the book is loaded
+    std::shared_ptr<QzLayer> panelLayer, buttonLayer;  // made for the first page that shows them
 };
 
 inline constexpr MemberClass CShowNotification{"notification id for showing the blocking view"};

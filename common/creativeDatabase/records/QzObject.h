@@ -242,6 +242,7 @@ public:
     bool m_bAcceptsEnteringTouch = false;        // a finger that began elsewhere counts here
     bool m_bTouchMoveEnabled = true;
     std::vector<int> m_expandedInScenes;  // by number: there, load-time passes made of it what its type says
+    int m_expandedAs = -1;                // its type at the first of them, which may have changed it
 
 private:
     void leavePage();

@@ -1,9 +1,13 @@
 #include "PageGames.h"
 
+#include "CQZCompoundHealth.h"
+#include "CleanGame.h"
 #include "CountingGame.h"
 #include "FindItemGame.h"
+#include "Kitchen.h"
 #include "MemoryGame.h"
 #include "PuzzleActions.h"
+#include "ServeItGame.h"
 #include "StarsDialog.h"
 
 void registerPageGames() {
@@ -12,4 +16,11 @@ void registerPageGames() {
     registerMemoryGame();
     registerFindItemGame();
     registerPuzzles();
+    registerMixing();
+    registerBaking();
+    registerBiting();
+    registerDrinks();
+    registerHealth();
+    registerServeItGame();
+    registerCleanGame();
 }

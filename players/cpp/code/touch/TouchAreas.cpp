@@ -15,12 +15,6 @@ using namespace CCreativeStructHelper;
 using namespace stage;
 
 namespace {
-bool isInTouchArea(const QzObject& object, Point point) {
-    if (!isRoundTouchAreaDefined(object)) return pointInPolygon(point, touchCorners(object));
-    const auto [x, y] = object.centerTouchPoint.getPos();
-    return point.distance(percentageToLocation({x, y})) <= xPercentageToPoint(object.touchRadius.getFloat());
-}
-
 // In the node's own rectangle, which the object may stretch about its middle.
 bool isInside(const Node& node, Point point, float stretchX, float stretchY) {
     const Size size = node.contentSize();
@@ -75,6 +69,12 @@ std::vector<Point> touchCorners(const QzObject& o) {
 
 bool hasTouchArea(const QzObject& object) {
     return isRoundTouchAreaDefined(object) || isTouchAreaDefined(object);
+}
+
+bool isInTouchArea(const QzObject& object, Point point) {
+    if (!isRoundTouchAreaDefined(object)) return pointInPolygon(point, touchCorners(object));
+    const auto [x, y] = object.centerTouchPoint.getPos();
+    return point.distance(percentageToLocation({x, y})) <= xPercentageToPoint(object.touchRadius.getFloat());
 }
 
 QzObject* touchedObject(QzObject& object, const Node& layer, Point point, bool nearby) {
