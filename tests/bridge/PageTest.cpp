@@ -227,6 +227,7 @@ TEST_F(ShownPage, speaksTheLanguageOfTheChild) {
     folders.write("content/de.lproj/language.plist", list("<key>fox</key><string>Fuchs</string>"
                                                           "<key>7</key><string>sieben</string>"));
     auto& dictionary = LanguageDictionaryService::instance();
+    dictionary.setLanguageDictionary(nullptr);
     const auto speak = [&](const char* language) {
         WUX::LanguageService::setPreferredLanguage(language);
         dictionary.initLanguageDictionary();

@@ -90,11 +90,15 @@ QzObject& addTouchArea(QzLayer& layer, const std::string& name, float left, floa
                        float top) {
     QzObject& area = addHiddenLabel(layer, name);
     area.basePosition.setPos({50, 50});
-    for (CBaseFloat* x : {&area.topLeftX, &area.bottomLeftX}) x->setFloat(left);
-    for (CBaseFloat* x : {&area.topRightX, &area.bottomRightX}) x->setFloat(right);
-    for (CBaseFloat* y : {&area.bottomLeftY, &area.bottomRightY}) y->setFloat(bottom);
-    for (CBaseFloat* y : {&area.topLeftY, &area.topRightY}) y->setFloat(top);
+    setCorners(area, left, right, bottom, top);
     return area;
+}
+
+void setCorners(QzObject& object, float left, float right, float bottom, float top) {
+    for (CBaseFloat* x : {&object.topLeftX, &object.bottomLeftX}) x->setFloat(left);
+    for (CBaseFloat* x : {&object.topRightX, &object.bottomRightX}) x->setFloat(right);
+    for (CBaseFloat* y : {&object.bottomLeftY, &object.bottomRightY}) y->setFloat(bottom);
+    for (CBaseFloat* y : {&object.topLeftY, &object.topRightY}) y->setFloat(top);
 }
 
 }  // namespace CCreativeStructHelper

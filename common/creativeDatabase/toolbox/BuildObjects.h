@@ -28,5 +28,6 @@ QzObject& addHiddenLabel(QzLayer& layer, const std::string& name);  // to carry 
 // Invisible; the sides are percentages of the window.
 QzObject& addTouchArea(QzLayer& layer, const std::string& name, float left, float right, float bottom,
                        float top);
+void setCorners(QzObject& object, float left, float right, float bottom, float top);  // of what it answers on
 
 }  // namespace CCreativeStructHelper

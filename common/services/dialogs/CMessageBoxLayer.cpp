@@ -15,13 +15,6 @@ namespace {
 const std::string boxLayer = "messageBox", boxFiles = "platform/misc/messageBox/msgBox";
 constexpr const char* closeBox = "MessageBoxCloseIndicator";
 constexpr float popTime = 0.7f;
-
-void setCorners(QzObject& object, float left, float right, float bottom, float top) {
-    for (CBaseFloat* edge : {&object.topLeftX, &object.bottomLeftX}) edge->setFloat(left);
-    for (CBaseFloat* edge : {&object.topRightX, &object.bottomRightX}) edge->setFloat(right);
-    for (CBaseFloat* edge : {&object.bottomLeftY, &object.bottomRightY}) edge->setFloat(bottom);
-    for (CBaseFloat* edge : {&object.topLeftY, &object.topRightY}) edge->setFloat(top);
-}
 }  // namespace
 
 void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std::string& text,
@@ -42,7 +35,7 @@ void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std:
     group(shade, "automatic").then(fadeTo(255, popTime));
 
     QzObject& paper = box->addPicture("Background.png", {50, 50});
-    setCorners(paper, 0, 100, 0, 100);
+    CCreativeStructHelper::setCorners(paper, 0, 100, 0, 100);
     group(paper, "automatic")
         .onLayer()
         .then(eased(scaleTo(1, popTime), valueOf(CEaseModeEnumData, "easeBackOut"), 2));
@@ -80,7 +73,7 @@ void CMessageBoxLayer::addText(const std::string& text, float y, float size, std
     label.bluePercentage.setInt(color[2]);
     label.fontType.setEnum(std::string("ArialMT"));
     label.fontSize.setFloat(size);
-    setCorners(label, 25, 75, 45, 95);
+    CCreativeStructHelper::setCorners(label, 25, 75, 45, 95);
 }
 
 void CMessageBoxLayer::addButtons(const std::vector<std::string>& buttons) {

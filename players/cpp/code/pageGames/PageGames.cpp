@@ -6,6 +6,7 @@
 #include "FindItemGame.h"
 #include "Kitchen.h"
 #include "MemoryGame.h"
+#include "PaintGame.h"
 #include "PuzzleActions.h"
 #include "ServeItGame.h"
 #include "StarsDialog.h"
@@ -23,4 +24,5 @@ void registerPageGames() {
     registerHealth();
     registerServeItGame();
     registerCleanGame();
+    registerPaintGame();
 }

@@ -1,0 +1,191 @@
+#include <filesystem>
+
+#include "CMService.h"
+#include "IContentController.h"
+#include "RealBook.h"
+
+using stage::Color4;
+using stage::Point;
+using WUX::CMService;
+
+namespace {
+
+struct Studio : RealBook {
+    static Point at(float x, float y) { return {x * 10.24f, y * 7.68f}; }  // percentages
+    static Point pencil(int index, bool ofDesigner = false) {
+        return {200, (ofDesigner ? 86.3f : 91.3f) * 7.68f - 52 * (float(index) + 0.5f)};
+    }
+    void press(Point point, double andWait = 1.3) {
+        tap(point);
+        seconds(andWait);
+    }
+    bool shows(Point point, Color4 color) {
+        const Color4 seen = picture().pixel(int(point.x), 767 - int(point.y));
+        return std::abs(seen.r - color.r) + std::abs(seen.g - color.g) + std::abs(seen.b - color.b) < 12;
+    }
+    static bool isSaved(const std::string& name) { return !CMService::getDocumentsFile(name).empty(); }
+
+    void openColouringBook() {
+        tap(at(41, 41));
+        ASSERT_TRUE(waitUntil([&] { return book().checkIfLayerIsLoaded("paintSelectionDialogCloseLayer"); }));
+        seconds(2);
+        press(at(22, 66), 2.5);
+    }
+    void openDesigner() {
+        forget();
+        book().setVar("dressupModelIndex", 2.7f);
+        tap("designerShirt");
+        ASSERT_TRUE(waitFor("showDesigner"));
+        seconds(1.7);
+    }
+    void designShirt(int color) {
+        openDesigner();
+        press(pencil(color, true));
+        tap(shirtOnBoard);
+        press(at(94, 24));
+    }
+
+    static constexpr Color4 white{255, 255, 255, 255}, orange{255, 102, 8, 255}, yellow{255, 255, 0, 255},
+        green{79, 199, 13, 255};
+    const Point corner = at(34, 92), shirtOnBoard = at(63.7f, 50), shirtOnPip = at(41, 40);
+};
+
+TEST_F(Studio, aPageIsFilledDrawnOnStuckOnTurnedAndThrownAway) {
+    openPlayground("colouring");
+    openColouringBook();
+    tap(corner);
+    EXPECT_TRUE(shows(corner, orange));
+
+    press(pencil(9));
+    press(at(7.6f, 75));  // brushes
+    press(at(21.9f, 69.5f));
+    drag(at(40, 90), at(60, 90));
+    EXPECT_TRUE(shows(at(50, 90), green));
+
+    press(at(7.6f, 25));  // stickers
+    const Point star = at(88, 84);
+    drag(at(21.9f, 85), star, 0.6);
+    drag(at(70, 92), at(76, 92));
+    EXPECT_TRUE(shows(at(73, 92), orange)) << "no brush paints meanwhile";
+    EXPECT_FALSE(shows(star, orange));
+    input("graphicslost");
+    EXPECT_TRUE(shows(at(50, 90), green));
+
+    press(at(7.6f, 50));
+    press(at(93.8f, 24.3f));  // the next page
+    EXPECT_TRUE(shows(at(50, 90), white) && shows(star, white));
+    drag(at(40, 90), at(60, 90));
+    EXPECT_TRUE(shows(at(50, 90), green));
+    press(at(64.5f, 7), 2);  // the trash
+    EXPECT_TRUE(shows(at(50, 90), white));
+    drag(at(40, 90), at(60, 90));
+    EXPECT_TRUE(shows(at(50, 90), green));
+
+    press(at(7.6f, 95), 3);
+    EXPECT_EQ(page(), "playground/colouring");
+    EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Studio, aBoardThatIsLeftInTheMiddleOfSomethingOpensLikeNew) {
+    openPlayground("colouring");
+    for (const Point button : {at(93.8f, 24.3f), at(64.5f, 7), at(7.6f, 25)}) {
+        openColouringBook();
+        tap(corner);
+        ASSERT_TRUE(shows(corner, orange));
+        tap(button);
+        input("key back");
+        seconds(3);
+        ASSERT_EQ(page(), "playground/colouring");
+    }
+    openColouringBook();
+    for (const char* name : {"colorPageChange", "colorPageErase", "paintModeChange"})
+        EXPECT_EQ(var(name), "0");
+    tap(corner);
+    EXPECT_TRUE(shows(corner, orange));
+    EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Studio, pipWearsHisDesignBeforeAndAfterTheColouringBook) {
+    openPlayground("designer");
+    designShirt(5);
+    for (const char* ending : {".png", "_mask.png", "_TN.png"})
+        EXPECT_TRUE(isSaved(std::string("DesignerItem_2_3_designerShirt") + ending)) << ending;
+    EXPECT_TRUE(shows(shirtOnPip, yellow));
+
+    turnTo("playground/colouring");
+    openColouringBook();
+    tap(corner);
+    EXPECT_TRUE(shows(corner, orange));
+
+    turnTo("playground/designer");
+    designShirt(5);
+    openDesigner();
+    EXPECT_TRUE(shows(shirtOnBoard, yellow));
+    press(at(7.5f, 31));  // the trash brings back the plain shirt
+    EXPECT_FALSE(shows(shirtOnBoard, yellow));
+    press(at(94, 88));  // without saving
+    EXPECT_TRUE(shows(shirtOnPip, yellow));
+    designShirt(1);
+    EXPECT_TRUE(shows(shirtOnPip, orange));
+    EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Studio, aDesignThatCannotBeSavedLeavesPipHisShirt) {
+    openPlayground("designer");
+    const Color4 plain = picture().pixel(int(shirtOnPip.x), 767 - int(shirtOnPip.y));
+    std::filesystem::create_directories(CMService::getDocumentsDir() +
+                                        "/DesignerItem_2_3_designerShirt.png/in the way");
+    designShirt(5);
+    EXPECT_TRUE(shows(shirtOnPip, plain));
+    EXPECT_THAT(errors(), testing::HasSubstr("could not be saved"));
+}
+
+TEST_F(Studio, theStoryNeverTurnsToTheBoard) {
+    writePicture("a.png", 8, 8);
+    openPage("<qzLayer qzName='l'><qzObject qzType='paintGame' qzImage='a.png'/></qzLayer>");
+    book().goToNext();
+    seconds(2);
+    EXPECT_EQ(page(), "page");
+}
+
+// The page shows a copy of the item, on which the child paints with whatever the page offers.
+TEST_F(Studio, aPreparedDesignShowsInThePlaceOfItsOriginal) {
+    writePicture("hat.png", 100, 80, white);
+    writePicture("dot.png", 20, 20, green);
+    const auto on = [](const std::string& name, const std::string& action) {
+        return "<qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='" + name + "'><qzAction " +
+               action + "/></qzActionsGroup>";
+    };
+    const auto prepare = [](const std::string& mask) {
+        return "qzType='prepareDesigner' qzGroupOfObjectsIdList='hat' qzImageCopyFileName='copy.png' "
+               "qzMaskFileName='" +
+               mask + "' qzTopOverlayFileName='top.png' qzAlphaPercentage='100'";
+    };
+    openPage(
+        "<qzLayer qzName='l'><qzObject qzType='designableObject' qzId='hat' "
+        "qzImage='hat.png'><qzBasePosition x='20' y='50'/>" +
+        on("early", "qzType='saveDesign' qzObjectId='canvas'") +
+        on("evil", prepare("Saves/save000001/page.png")) + on("prepare", prepare("mask.png")) +
+        on("save", "qzType='saveDesign' qzObjectId='canvas'") +
+        "</qzObject><qzObject qzType='regularSprite' qzId='canvas' qzImage='hat.png'><qzBasePosition x='70' "
+        "y='50'/></qzObject>"
+        "<qzObject qzType='regularSprite' qzImage='dot.png'><qzBasePosition x='70' "
+        "y='50'/></qzObject></qzLayer>");
+    post("early");
+    post("evil");
+    EXPECT_FALSE(isSaved("hat_Designed.png") || isSaved("Saves/save000001/page.png"));
+    post("prepare");
+    EXPECT_TRUE(isSaved("copy.png") && isSaved("mask.png") && isSaved("top.png"));
+    post("save");
+    EXPECT_FALSE(isSaved("copy.png") || isSaved("mask.png") || isSaved("top.png"));
+    EXPECT_TRUE(shows(at(20, 50), green));
+    restart();
+    turnTo("page");
+    EXPECT_TRUE(shows(at(20, 50), green));
+    EXPECT_TRUE(shows(at(23, 50), white));
+}
+
+}  // namespace
