@@ -28,6 +28,14 @@ TurnStyle turn(const CBaseEnum& transition, const CBaseEnum& ofBook, const CBase
 }
 }  // namespace
 
+int neighbourPage(const QzScenes& book, int index, int direction) {
+    for (index += direction; const QzScene* scene = CCreativeStructHelper::getScene(&book, index);
+         index += direction)
+        if (const std::string name = scene->name.getString(); name != "paint_game" && name != "jigsaw_puzzle")
+            break;
+    return index;
+}
+
 TurnStyle turnForward(const QzScenes& book, const QzScene& scene) {
     return turn(scene.transactionNext, book.transactionNext, scene.transactionNextTime,
                 book.transactionNextTime);
@@ -88,7 +96,7 @@ void nextPage(const QzScenes& book, const QzScene& scene) {
     if (CCreativeStructHelper::getObjectByQzId(&scene, endOfBook)) {
         return postNotification(bookEnds);
     }
-    int next = CCreativeStructHelper::getSceneIndex(&book, &scene) + 1;
+    int next = neighbourPage(book, CCreativeStructHelper::getSceneIndex(&book, &scene), 1);
     if (!scene.nextSceneName.atDefault()) {
         const std::string name = scene.nextSceneName.getString();
         next = CCreativeStructHelper::findSceneByName(&book, name);

@@ -10,3 +10,7 @@ struct TurnStyle {
 };
 TurnStyle turnForward(const QzScenes& book, const QzScene& scene);
 TurnStyle turnBackward(const QzScenes& book, const QzScene& scene);
+
+// The index of the next page for 1, of the one before for −1; it may lie outside the book. The pages that
+// games add for themselves are passed over: only their games lead there.
+int neighbourPage(const QzScenes& book, int index, int direction);

@@ -161,12 +161,5 @@ public:
     std::string m_importFile;  // of a dynamic scene: it is read when the page is opened
     bool m_bImported = false;  // it was read
     std::string m_previousSceneAnalyticsName;
-    // Kept here by the puzzles of this page. A board leaves the objects that its layers held before it.
-    int m_numberOfPuzzles = 0, m_numberOfPlacedPuzzles = 0;
-    bool m_puzzlePieceMoving = false, m_puzzleBuilt = false;
-    int m_jigsawBoardLayerCount = 0, m_jigsawPiecesLayerCount = 0, m_jigsawDeckLayerCount = 0;
-    int m_dressUpDeckLayerCount = 0, m_dressUpCategoriesLayerCount = 0,
-        m_dressUpCategoriesArrowsLayerCount = 0;
-    int m_puzzleDeckLayerCount = 0, m_puzzleArrowsLayerCount = 0;
-    int m_currentCategory = 1;
+    int m_currentCategory = 1;  // of its dress-up deck
 };

@@ -179,12 +179,4 @@ TEST_F(Puzzles, anUnknownIdLeavesAnEmptyDeckThatCloses) {
     awaitState("0");
 }
 
-TEST_F(Puzzles, theStarsDialogOfContentRatesByItsTimer) {
-    openGame(thing("1", 50, 50, "<qzActionsGroup><qzAction qzType='starsDialog'/></qzActionsGroup>"),
-             starsLayer);
-    tap("1");
-    EXPECT_EQ(stars(), 1) << "no timer was started";
-    EXPECT_EQ(errors(), "");
-}
-
 }  // namespace

@@ -4,6 +4,7 @@
 #include "CleanGame.h"
 #include "CountingGame.h"
 #include "FindItemGame.h"
+#include "JigsawGame.h"
 #include "Kitchen.h"
 #include "MemoryGame.h"
 #include "PaintGame.h"
@@ -25,4 +26,5 @@ void registerPageGames() {
     registerServeItGame();
     registerCleanGame();
     registerPaintGame();
+    registerJigsawGame();
 }

@@ -1,0 +1,208 @@
+#include "JigsawGame.h"
+
+#include "CActionsFactory.h"
+#include "CJigsawPuzzleHelper.h"
+#include "FindLayers.h"
+#include "FindObjects.h"
+#include "PostNotification.h"
+#include "qzLog.h"
+
+namespace {
+using Builder = CJigsawPuzzleHelper;
+
+constexpr const char *ownSceneName = "jigsaw_puzzle", *closeDialog = "2771";
+
+void fadeToScene(int index) {
+    MiscCallBacks::book().goTo(index, valueOf(CPageTransitionEnumData, "fade"), 1, true);
+}
+
+// A book may bring it. Otherwise it is added behind the last page, and takes its music from each game anew.
+QzScene& ownScene(QzScenes& book, const QzObjectStructJigsawPuzzle& jigsaw, const QzScene& caller) {
+    QzScene* scene = CCreativeStructHelper::getScene(&book, ownSceneName);
+    if (!scene) {
+        scene = &book.add(std::make_unique<QzScene>());
+        scene->setGenerated(true);
+        scene->name.setString(ownSceneName);
+        CGamesHelper::addLayer(*scene, "jigsawPuzzleInSeparateSceneLayer");
+    }
+    if (!scene->isGenerated()) return *scene;
+    scene->backgroundMusicFile = jigsaw.backgroundMusicFile;
+    scene->backgroundMusicVolume.setFloat(jigsaw.backgroundMusicVolume.getFloat());
+    scene->m_pBackBehaviour = std::make_unique<QzBackBehaviour>();
+    scene->m_pBackBehaviour->behavior.setString("moveToScene");
+    scene->m_pBackBehaviour->sceneName.setString(caller.name.getString());
+    return *scene;
+}
+
+// A state of the page on which the game is played, so leaving that page ends it.
+class CJigsawPuzzleActionMgr : public MiscCallBacks {
+public:
+    static CJigsawPuzzleActionMgr* running() {
+        auto* game = WUX::findState<CJigsawPuzzleActionMgr>();
+        return game && game->m_jigsaw ? game : nullptr;
+    }
+
+    // The page that it comes from may be unloaded meanwhile: the game takes along what it needs.
+    static void start(QzObjectStructJigsawPuzzle& jigsaw) {
+        if (running()) return;
+        Builder::Collection pictures = Builder(jigsaw, scene()).createPuzzleCollection();
+        if (pictures.empty()) {
+            qzLog(6, "QZ", "The jigsaw has no picture");
+            return postNotification(GameNotification::boardClosed);
+        }
+        auto settings = copyOf(jigsaw);
+        const int caller = book().getSceneIndex();
+        if (settings->openInNewScene.getBool()) {
+            const QzScene& own = ownScene(*book().getScenes(), *settings, scene());
+            fadeToScene(CCreativeStructHelper::getSceneIndex(book().getScenes(), &own));
+            if (book().getSceneIndex() == caller) return;
+        }
+        WUX::pageState<CJigsawPuzzleActionMgr>().setUp(std::move(settings), std::move(pictures), caller);
+    }
+
+    void toNext(bool openDialogAtEnd) {
+        if (m_index + 1 < m_pictures.size()) {
+            buildPuzzleStruct(m_index + 1);
+        } else {
+            postNotification(Builder::dimNext);
+            if (openDialogAtEnd) openSelectionDialog();
+        }
+        book().setVar(Builder::isAfterSuccess, 0);
+        book().setVar(Builder::buttonsAnswer, 1);
+    }
+
+    void toPrev() {
+        if (m_index > 0)
+            buildPuzzleStruct(m_index - 1);
+        else
+            postNotification(Builder::dimPrevious);
+        book().setVar(Builder::buttonsAnswer, 1);
+    }
+
+    void toIndex(size_t index) {
+        if (index >= m_pictures.size()) return;
+        postNotification(closeDialog);
+        book().setVar(Builder::isAfterSuccess, 0);
+        buildPuzzleStruct(index);
+    }
+
+    void openSelectionDialog() {
+        if (book().checkIfLayerIsLoaded(Builder::dialogLayers.dialog)) return;
+        if (!std::exchange(m_hasDialog, true)) builder().buildSelectionDialog(m_pictures);
+        if (!m_built) play(m_jigsaw->gameOpenSound.getString());
+        postNotification(Builder::toggleCloseButton);
+        SelectionDialog::show(Builder::dialogLayers);
+    }
+
+    // A child who wants none of the pictures is done with the game.
+    void closeSelectionDialog() {
+        book().setVar(Builder::buttonsAnswer, 1);
+        if (!m_built) end();
+    }
+
+    void end() {
+        if (m_jigsaw->openInNewScene.getBool()) return fadeToScene(m_caller);
+        if (!m_built && CCreativeStructHelper::checkIfMenuExistInScene(&scene()))
+            postNotification(GameNotification::boardClosed);  // as a deck does when it closes
+        PuzzleGame::instance().takeDown();
+        m_pieces.giveBack();
+        m_board.giveBack();
+        scope.end();
+        m_jigsaw = nullptr;
+        m_pictures.clear();
+        if (ReadAlongBreak::isOn()) ReadAlongBreak::end();
+    }
+
+    void onEnd() override {
+        m_pieces.forget();
+        m_board.forget();
+    }
+
+private:
+    Builder builder() const { return Builder(*m_jigsaw, scene()); }
+
+    // The instructions are said for the first picture only.
+    void setUp(std::unique_ptr<QzObjectStructJigsawPuzzle> jigsaw, Builder::Collection pictures, int caller) {
+        m_jigsaw = std::move(jigsaw);
+        m_pictures = std::move(pictures);
+        m_caller = caller;
+        m_index = 0;
+        m_built = m_hasDialog = false;
+
+        QzScenes& root = *book().getScenes();
+        scope.atEnd(
+            [&root, plays = root.m_instructionsPlayCount, stopsMusic = root.gamesStopBackgroundMusic] {
+                root.m_instructionsPlayCount = plays;
+                root.gamesStopBackgroundMusic = stopsMusic;
+            });
+        root.m_instructionsPlayCount = root.maxNumberToPlayGameInstructions.getInt() - 1;
+        if (m_jigsaw->openInNewScene.getBool()) root.gamesStopBackgroundMusic.setBool(false);
+        scope.setMultiTouch(false);
+        ReadAlongBreak::begin();
+        book().setVar(Builder::buttonsAnswer, 0);
+
+        builder().buildPuzzleBoard(m_board, [] {
+            if (auto* game = running()) game->startPuzzleStruct();
+        });
+        m_board.load();
+    }
+
+    void startPuzzleStruct() {
+        postNotification(Builder::boardComes);
+        book().setVar(Builder::isAfterSuccess, 0);
+        if (m_jigsaw->showSelectionDialogAtStartup.getBool())
+            postNotification(Builder::dialogComesSoon);
+        else
+            buildPuzzleStruct(0);
+    }
+
+    void buildPuzzleStruct(size_t index) {
+        m_index = index;
+        m_built = true;
+        book().setVar(PuzzleGame::isOpen, 0);
+        PuzzleGame::instance().takeDown();
+        m_pieces.giveBack();
+        builder().buildPuzzleObjects(m_pieces, *m_pictures[index], JigsawGrid::ofPicture(index));
+        postNotification(CCreativeStructHelper::getNotificationId(m_jigsaw->puzzleGameType).isOpen);
+        book().setVar(Builder::buttonsAnswer, 1);
+    }
+
+    std::unique_ptr<QzObjectStructJigsawPuzzle> m_jigsaw;  // null while none is played
+    Builder::Collection m_pictures;
+    BorrowedLayers m_board, m_pieces;
+    size_t m_index = 0;
+    int m_caller = 0;  // the page
+    bool m_built = false, m_hasDialog = false;
+};
+
+void CQZJigsawPuzzleAction(const QzActionStructJigsawPuzzle& data, const ActionInfo&) {
+    if (data.command == JigsawCommand::start) {
+        if (auto* jigsaw = gameOf(data)) CJigsawPuzzleActionMgr::start(*jigsaw);
+        return;
+    }
+    CJigsawPuzzleActionMgr* game = CJigsawPuzzleActionMgr::running();
+    if (!game) return;
+    switch (data.command) {
+        case JigsawCommand::end:
+            return game->end();
+        case JigsawCommand::toIndex:
+            return game->toIndex(data.puzzleIndex);
+        case JigsawCommand::toNext:
+        case JigsawCommand::toNextOrDialog:
+            return game->toNext(data.command == JigsawCommand::toNextOrDialog);
+        case JigsawCommand::toPrev:
+            return game->toPrev();
+        case JigsawCommand::openSelectionDialog:
+            return game->openSelectionDialog();
+        case JigsawCommand::closeSelectionDialog:
+            return game->closeSelectionDialog();
+        default:  // a game ends with its page, so there is never anything to clean
+            return;
+    }
+}
+}  // namespace
+
+void registerJigsawGame() {
+    CCompundsFactory::instance().addForEachScene("jigsawPuzzle", Builder::CQZCompoundJigsawPuzzle);
+    CActionsFactory::instance().add("jigsawPuzzle", CQZJigsawPuzzleAction);
+}
