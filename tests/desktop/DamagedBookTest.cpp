@@ -70,7 +70,7 @@ TEST_F(DamagedBook, playsOn) {
          "ball has no size that it can have"},
         {"<qzObject qzType='compoundJiggle' qzImage='dot.png' qzNumberOfActions='2147483647'/>",
          "qzNumberOfActions can't be 2147483647"},
-        {sprite("dot.png", atOnce("qzType='animation' qzFrameFileName='hop' qzFrameBegin='#low' "
+        {sprite("dot.png", atOnce("qzType='animation' qzFrameFileName='hop' qzFrameBegin='0' "
                                   "qzFrameEnd='2147483647'") +
                                atOnce("qzType='show'", "qzFirstSequenceToRun='-2147483647'")),
          "hop00.png"},

@@ -74,6 +74,13 @@ TEST_F(ScheduledVariables, surviveARestartAndCatchUp) {
     EXPECT_EQ(vars.getStringVar("other"), "1");
 }
 
+TEST_F(ScheduledVariables, takeDamagedNumbersForTheNearestThatMakeSense) {
+    storage.put("Book.my gifts", "-9223372036854775808 9223372036854775807 -2147483648 +my gifts");
+    restart();
+    seconds(1);
+    EXPECT_EQ(gifts(), "1");
+}
+
 TEST_F(ScheduledVariables, mayBeCalledOffByAnotherChange) {
     scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 3);
     scheduler->scheduleSetVar("a flood", "+a flood", "id", 60, 1);

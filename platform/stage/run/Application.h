@@ -27,12 +27,14 @@ public:
     virtual std::string variable(const std::string&) const { return ""; }
 
     // Asks whoever drives the frames to end the program after this one.
-    static void quit(int status = 0) { s_status = status; }
-    static bool quitting() { return s_status >= 0; }
-    static bool failed() { return s_status > 0; }
+    static void quit() { s_quitting = true; }
+    static bool quitting() { return s_quitting; }
+    // There is nothing to play. A window stays open, so that its messages can be read.
+    static void fail() { s_failed = true; }
+    static bool failed() { return s_failed; }
 
 private:
-    static inline int s_status = -1;
+    static inline bool s_quitting = false, s_failed = false;
 };
 
 }  // namespace stage

@@ -58,7 +58,8 @@ bool chooseWantedPage(QzScenes& book) {
     }
     if (found >= 0) return book.startScene.setInt(found), true;
     stage::log(6, "QZ", "There is no page %s. The book has:%s", wanted.c_str(), names.c_str());
-    stage::Application::quit(1);
+    stage::Application::fail();
+    stage::Application::quit();
     return false;
 }
 

@@ -14,7 +14,7 @@
 #include "GameDataManager.h"
 #include "HubkitWrappers.h"
 #include "IPopups.h"
-#include "MessageBox.h"
+#include "Label.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Post.h"
@@ -49,11 +49,18 @@ int64_t threshold(const char* key, int64_t unit, int64_t usual) {
     return set == 0 ? usual : set * unit;
 }
 
-// The boxes that say why a book doesn't open need a page to lie on. The last one ends the program.
+// The boxes that say why a book doesn't open need a page to lie on.
 void giveUp() {
     if (stage::Application::quitting()) return;
-    stage::Director::get().runScene(stage::Scene::create());
-    stage::showPanel("The book can't be opened.", "Error", [] { stage::Application::quit(1); });
+    const char* const text = "The book can't be opened.";
+    qzLog(6, "QZ", "%s", text);
+    stage::Application::fail();
+    const stage::Size size = stage::Director::get().winSize();
+    stage::Label* label = stage::Label::create(text, "Arial", size.width / 24);
+    label->setPosition(size.width / 2, size.height * 0.9f);
+    stage::Scene* scene = stage::Scene::create();
+    scene->addChild(label);
+    stage::Director::get().runScene(scene);
 }
 
 // Spans of time that end with one of the player's events. Without a player nobody hears of their end.
@@ -151,7 +158,7 @@ void GameApplication::start() {
     startContent();
     WUX::NotificationCenter::sharedNotificationCenter().addObserver(
         "androidBackButtonPressed", this, [this](const std::string&, WUX::NotificationData*) {
-            book() ? m_backButton.onBackButtonPressed() : quit(1);
+            book() ? m_backButton.onBackButtonPressed() : quit();
         });
 }
 
