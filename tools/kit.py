@@ -57,6 +57,19 @@ def particles(path, texture, **settings):
     open(room_for(path), "w").write(f'<plist version="1.0"><dict>{entries}\n</dict></plist>\n')
 
 
+def badge(size, colour, sign):
+    """A round button with a stitched rim. The sign is drawn in white strokes around 0, in a square of 128."""
+    return svg(size, size, f'''<g transform="scale({size / 128}) translate(64 62)">
+        <circle cy="4" r="58" fill="#2d4a5c" opacity=".25"/><circle r="57" fill="{colour}"/>
+        <circle r="49" fill="none" stroke="#fff" stroke-opacity=".55" stroke-width="4" stroke-dasharray="10 9.24"/>
+        <g fill="none" stroke="#fff" stroke-width="9" stroke-linecap="round" stroke-linejoin="round">{sign}</g></g>''')
+
+
+def lettering(text, x, y, size, colour="#45362e"):
+    return (f'<text x="{x}" y="{y}" font-family="Comic Neue" font-weight="bold" font-size="{size}" '
+            f'text-anchor="middle" fill="{colour}" stroke="none">{text}</text>')
+
+
 # --- Sounds: lists of samples
 
 def save(path, samples, *effects):

@@ -3,6 +3,7 @@
 #include "CActionsFactory.h"
 
 void registerAdActions(CActionsFactory& actions);
+void registerAdsBlockingBanner();
 void registerAppActions(CActionsFactory& actions);
 void registerColorActions(CActionsFactory& actions);
 void registerControllerActions(CActionsFactory& actions);
@@ -34,6 +35,7 @@ void registerSoundActions(CActionsFactory& actions);
 void registerStoreActions(CActionsFactory& actions);
 void registerSwitchActions(CActionsFactory& actions);
 void registerTextActions(CActionsFactory& actions);
+void registerTipsAction(CActionsFactory& actions);
 void registerVariableActions(CActionsFactory& actions);
 void registerVisibilityActions(CActionsFactory& actions);
 void registerZoomActions(CActionsFactory& actions);
@@ -41,6 +43,7 @@ void registerZoomActions(CActionsFactory& actions);
 void registerRuntimeActions() {
     CActionsFactory& actions = CActionsFactory::instance();
     registerAdActions(actions);
+    registerAdsBlockingBanner();
     registerAppActions(actions);
     registerColorActions(actions);
     registerControllerActions(actions);
@@ -72,6 +75,7 @@ void registerRuntimeActions() {
     registerStoreActions(actions);
     registerSwitchActions(actions);
     registerTextActions(actions);
+    registerTipsAction(actions);
     registerVariableActions(actions);
     registerVisibilityActions(actions);
     registerZoomActions(actions);

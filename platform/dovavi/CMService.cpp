@@ -75,6 +75,13 @@ Places& places() {
 std::mutex mutex;
 std::shared_ptr<CMService> service;  // workers that look up a name hold it meanwhile
 
+std::string language = "en";
+
+std::string languageFolder() {
+    std::lock_guard lock(mutex);
+    return language + ".lproj/";
+}
+
 std::shared_ptr<CMService> current() {
     std::lock_guard lock(mutex);
     if (!service) service = std::make_shared<CMService>();
@@ -98,8 +105,10 @@ std::string find(const std::string& name, fs::file_type type) {
     };
     if (name.empty()) return "";
     if (name[0] == '/') return fits(name) ? name : "";
+    const std::string translated = languageFolder() + name;
     for (const Folder* root : places().searched())
-        if (const std::string path = root->path + "/" + name; fits(path)) return path;
+        for (const std::string* each : {&translated, &name})
+            if (const std::string path = root->path + "/" + *each; fits(path)) return path;
     return "";
 }
 
@@ -142,7 +151,7 @@ bool report(bool done, const char* what, const std::string& path) {
 void CMService::setRoots(const Roots& roots) {
     given = roots;
     places() = Places(roots);
-    ++changes;
+    setLanguage("en");
     stage::setFileResolver(&CMService::lookForFile);
     static std::once_flag once;
     std::call_once(once, [] {
@@ -151,6 +160,12 @@ void CMService::setRoots(const Roots& roots) {
             if (fs::path(path).parent_path() != places().state.path) ++changes;
         });
     });
+}
+
+void CMService::setLanguage(const std::string& code) {
+    std::lock_guard lock(mutex);
+    language = code;
+    ++changes;
 }
 
 CMService& CMService::instance() { return *current(); }

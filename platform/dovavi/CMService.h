@@ -26,6 +26,9 @@ public:
     // Before anything else runs. Folders are made absolute; documents and state are created.
     static void setRoots(const Roots& roots);
 
+    // In each of the four, "CODE.lproj/" is tried first. New roots begin with "en".
+    static void setLanguage(const std::string& code);
+
     static CMService& instance();
     static void setInstance(std::unique_ptr<CMService> service);  // null = a plain one
 

@@ -29,6 +29,7 @@ struct ReadAlong : PlayedBook {
 };
 
 TEST_F(ReadAlong, makesRoomAndComesBack) {
+    book.setVar("readAlongIsOpen", 0);
     for (const bool unblock : {true, false}) {
         book.hideReadAlong();
         EXPECT_FALSE(panel() || node("RecordNew"));

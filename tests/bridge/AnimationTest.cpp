@@ -1,6 +1,6 @@
-#include "BuildObjects.h"
 #include "CVarsContainer.h"
 #include "EnginePage.h"
+#include "GroupBuilder.h"
 #include "ImageStructs.h"
 #include "Journal.h"
 #include "QzObjectStructAnimation.h"
@@ -189,9 +189,7 @@ TEST_F(Animations, objectsPlayTheirTimelines) {
     EXPECT_EQ(object.getEngineNode()->scaleX(), -1);
 
     QzObject& listener = add("regularSprite", "ball.png", {10, 10});
-    auto& told =
-        CCreativeStructHelper::addNewActionGroup(listener, valueOf(CTriggerFlagsData, "notification"));
-    told.notificationIdentifyer.setString("2050");
+    notificationGroup(listener, "2050");
     engine.newSprite(&layer, &listener, 1, false);
 
     object.startAnimations("roll", "2050", false, 2, false);

@@ -36,8 +36,8 @@ TEST(Program, beginsWithThePageThatIsAskedFor) {
     const TestFolders folders;
     const std::string start =
         paths::sampleBook + " --headless --size 64x48 --until 0.3 --journal " + (folders / "journal");
-    EXPECT_EQ(run(start + " --page owl"), "exit 0");
-    EXPECT_THAT(*readFile(folders / "journal"), HasSubstr("name=pages/owl"));
+    EXPECT_EQ(run(start + " --page piano"), "exit 0");
+    EXPECT_THAT(*readFile(folders / "journal"), HasSubstr("name=playground/piano"));
     EXPECT_THAT(run(start + " --page toads"),
                 testing::AllOf(HasSubstr("\n  frogs\n"), testing::EndsWith("exit 1")));
 }
@@ -90,7 +90,8 @@ TEST(Program, playsTheSampleBookToItsEnd) {
 
     tap(1, "107 125");  // Pip hops
     look(0.25);
-    tap(0.3, next);
+    tap(0.3, "195 92");  // "Read to me"
+    time += 0.7;
     for (const char* frog : {"61 73", "133 58", "202 79"}) tap(1, frog);
     look(0.5);
     tap(0.3, next);
@@ -123,8 +124,8 @@ TEST(Program, playsTheSampleBookToItsEnd) {
         if (const size_t page = line.find("book page "); page != line.npos)
             pages += line.substr(page + 10) + '\n';
     EXPECT_EQ(pages,
-              "index=0 name=pip\nindex=1 name=frogs\nindex=2 name=star\nindex=3 name=pages/bubbles\n"
-              "index=4 name=pages/owl\nindex=5 name=pages/flight\nindex=6 name=pages/home\n"
+              "index=0 name=pip\nindex=1 name=frogs\nindex=2 name=star\nindex=3 name=bubbles\n"
+              "index=4 name=owl\nindex=5 name=flight\nindex=6 name=home\n"
               "index=0 name=pip\n");
 
     constexpr int width = 128, height = 96, columns = 4;  // half as large

@@ -40,6 +40,7 @@ void resetProcess() {
     WUX::ConfigurationService::instance().loadLocalConfigFile();
     qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
     qzServices::GestureListener::m_ignoreGestures = false;
+    LanguageDictionaryService::instance().setLanguageDictionary(nullptr);
     Switches::clear();
     QzSelectionSlider::m_savedInfo.clear();
     WUSlideMenu::m_disableAllSliders = false;

@@ -1,4 +1,3 @@
-#include "BuildObjects.h"
 #include "CInteractiveLayer.h"
 #include "Clock.h"
 #include "Dispatcher.h"
@@ -32,7 +31,7 @@ struct Touched : EnginePage, IEventObserver {
     QzObject& ball(const std::string& id, stage::Point place, const char* trigger = nullptr) {
         QzObject& object = add("regularSprite", "ball.png", {place.x / 2, place.y / 2});
         object.id.setString(id);
-        if (trigger) CCreativeStructHelper::addNewActionGroup(object, CTriggerFlagsData.resolve(trigger));
+        if (trigger) group(object, "onTap").get().trigger.setFlags(trigger);
         return object;
     }
 

@@ -146,6 +146,10 @@ void CQZCompoundTheEnd(QzObject& end, const CompoundPlace&) {
 
 }  // namespace
 
+void registerBlockingView(CCompundsFactory& compounds);
+void registerMainMenu(CCompundsFactory& compounds);
+void registerMusicalInstrument(CCompundsFactory& compounds);
+
 void registerCompounds() {
     auto& compounds = CCompundsFactory::instance();
     compounds.add("compoundJiggle", CQZCompoundsJiggle);
@@ -155,4 +159,7 @@ void registerCompounds() {
     compounds.add("compoundHotspot", CQZCompoundHotSpot);
     compounds.add("compoundTheEnd", CQZCompoundTheEnd);
     compounds.add("compoundManualReadAlong compoundReadAlong", CQZCompoundReadAlong);
+    registerBlockingView(compounds);
+    registerMainMenu(compounds);
+    registerMusicalInstrument(compounds);
 }

@@ -129,6 +129,7 @@ bool finishScene(QzScenes& book, QzScene& scene) {
     if (!adjust(book)) return false;
     CCompundsFactory::instance().expandCompounds(book, scene);
     PageWorkers::finishScene(book, scene);
+    replaceSoundFiles(scene, book.m_bUseRecordedSound);
     initLayersZOrder(scene.m_layers);
     return true;
 }

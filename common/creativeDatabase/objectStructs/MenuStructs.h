@@ -49,6 +49,8 @@ public:
     static constexpr int kind = 13;
 
     void AddResourcesToList(FileList& files) const override;
+
+    std::shared_ptr<QzLayer> menuLayer;  // made while the book is loaded, for all pages that have the menu
 };
 
 inline constexpr MemberClass CButtonsIdList{"A list of buttons to show in the Actions Menu"};
@@ -65,6 +67,8 @@ public:
     static constexpr int kind = 27;
 
     void AddResourcesToList(FileList& files) const override;
+
+    std::shared_ptr<QzLayer> menuLayer;  // made while the book is loaded, for all pages that have the menu
 };
 
 // A row of buttons in an engine menu. Content can give their pictures, only code the buttons.

@@ -89,7 +89,7 @@ public:
     std::string getChildren() const override;
     void AddResourcesToList(FileList& files) const override;
 
-    stage::Weak<QzObject> playImageObject;  // when it has a place of its own
-    bool recordingExists = false;           // when the book was loaded
-    bool startedRecording = false;          // the last one was its own
+    stage::Weak<QzObject> playImageObject;  // made by the read-along pass
+    bool recordingExists = false;
+    bool startedRecording = false;  // the last one was its own
 };

@@ -59,7 +59,7 @@ public:
         m_pEngineNode = nullptr;
         m_tag = -1;
     }
-    Appearance appearance() const override { return {.tinted = true}; }
+    Appearance appearance() const override { return {.hasNode = type.getEnum() != -1, .tinted = true}; }
 };
 
 inline constexpr MemberClass CAdBlockingBannerShownPos{
@@ -72,4 +72,8 @@ public:
         *this, "qzAdBlockingBannerShownPos", CAdBlockingBannerShownPos, {}, Check};
 
     static constexpr int kind = 47;
+
+    Appearance appearance() const override { return {.needsImage = false}; }
+
+    std::vector<std::string> initScripts;  // made while the book is loaded, for each page of its layer
 };

@@ -22,7 +22,7 @@ Registry& registry() {
 bool ObjectRegistry::add(QzObject& object) {
     const std::string& id = object.id.getString();
     if (id == "-1") return false;  // stands for no id
-    if (!withId(id).empty()) {
+    if (!withId(id).empty() && !object.isGenerated()) {
         const std::string message = "qzId should be unique: '" + id + "'";
         WUX::Logger::instance().logEvent(WUX::logErrors, message,
                                          registry().uniqueIds ? WUX::levelError : WUX::levelWarning);

@@ -53,6 +53,7 @@ private:
 class ObjectRegistry {
 public:
     // Files the object under its id. A second object with an id is reported; with unique ids it isn't filed.
+    // Generated objects may share theirs.
     static bool add(QzObject& object);
     static const std::vector<QzObject*>& withId(const std::string& id);  // the newest comes last
     static void requireUniqueIds(bool required);

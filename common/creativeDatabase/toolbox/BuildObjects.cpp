@@ -1,56 +1,8 @@
 #include "BuildObjects.h"
 
-#include "GroupBuilder.h"
-#include "NewActions.h"
-#include "Numbers.h"
 #include "StructFactories.h"
 
 namespace CCreativeStructHelper {
-
-QzActionsGroup& addNewActionGroup(QzObject& object) {
-    return *object.m_actionGroups.emplace_back(std::make_unique<QzActionsGroup>());
-}
-
-QzActionsGroup& addNewActionGroup(QzObject& object, int trigger) {
-    QzActionsGroup& group = addNewActionGroup(object);
-    group.trigger.setFlags(trigger);
-    return group;
-}
-
-QzActionsGroup& addNewConditionActionGroup(QzObject& object, int trigger, const std::string& variable,
-                                           const std::string& value) {
-    QzActionsGroup& group = addNewActionGroup(object, trigger);
-    return GroupBuilder(group).when("return (" + variable + " == " + value + ")").get();
-}
-
-QzActionsGroup& addNewConditionActionGroup(QzObject& object, int trigger, const std::string& variable,
-                                           float value) {
-    return addNewConditionActionGroup(object, trigger, variable, stage::text(value));
-}
-
-QzSequenceGroup& addNewActionsSequence(QzActionsGroup& group, bool first) {
-    return **group.sequences.insert(first ? group.sequences.begin() : group.sequences.end(),
-                                    std::make_unique<QzSequenceGroup>());
-}
-
-namespace {
-QzActionStructBase* add(QzSequenceGroup& sequence, std::unique_ptr<QzActionStructBase> action) {
-    return action ? sequence.actions.emplace_back(std::move(action)).get() : nullptr;
-}
-}  // namespace
-
-QzActionStructBase* createAndAddNewAction(QzSequenceGroup& sequence, int type) {
-    return add(sequence, CCreativeStructActionsFactory::instance().create(type));
-}
-
-QzActionStructBase* createAndAddNewAction(QzSequenceGroup& sequence, const std::string& function) {
-    return add(sequence, CDynamicSturctFactory::instance().create(function));
-}
-
-QzActionStructVariable& createSetVariableAction(QzSequenceGroup& sequence, const std::string& variable,
-                                                const std::string& value) {
-    return static_cast<QzActionStructVariable&>(*add(sequence, setVariable(variable, value)));
-}
 
 QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first) {
     auto object = CCreativeStructObjectsFactory::instance().create(type);

@@ -2,6 +2,7 @@
 
 #include "ColorStructs.h"
 #include "DataStructs.h"
+#include "ImageStructs.h"
 #include "LayerStructs.h"
 #include "LogicStructs.h"
 #include "SceneStructs.h"
@@ -96,6 +97,10 @@ std::unique_ptr<QzActionStructBase> nextImage() {
 std::unique_ptr<QzActionStructBase> showImage(int index) {
     return action<QzActionStructReplaceSprite>("replaceSpriteWithNextImage",
                                                [&](auto& a) { a.intValue.setInt(index); });
+}
+
+std::unique_ptr<QzActionStructBase> changeTexture(const std::string& file) {
+    return action<QzActionStructFile>("changeTexture", [&](auto& a) { a.file.setString(file); });
 }
 
 std::unique_ptr<QzActionStructBase> delay(float seconds) {

@@ -54,6 +54,7 @@ std::unique_ptr<QzActionStructBase> hide();
 inline auto toggleVisibility() { return action("toggleVisibility"); }
 std::unique_ptr<QzActionStructBase> nextImage();
 std::unique_ptr<QzActionStructBase> showImage(int index);
+std::unique_ptr<QzActionStructBase> changeTexture(const std::string& file);
 
 // The same action with an ease; the rate counts for the first three modes.
 template <class T>

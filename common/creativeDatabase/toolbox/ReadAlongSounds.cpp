@@ -24,6 +24,9 @@ static void useRecordingsIn(const Layers& layers, const std::string& below, bool
 }
 
 void CCreativeStructHelper::replaceSoundFiles(QzScenes& book, bool useRecordings) {
-    for (const auto& scene : book.m_scenes)
-        useRecordingsIn(scene->m_layers, scene->name.getString(), useRecordings);
+    for (const auto& scene : book.m_scenes) replaceSoundFiles(*scene, useRecordings);
+}
+
+void CCreativeStructHelper::replaceSoundFiles(QzScene& scene, bool useRecordings) {
+    useRecordingsIn(scene.m_layers, scene.name.getString(), useRecordings);
 }

@@ -31,6 +31,15 @@ bool StructScanner::run(QzScenes& book) {
     return m_succeeded;
 }
 
+bool StructScanner::run(QzScenes& book, QzScene& scene) {
+    m_succeeded = true;
+    m_at = {&book, &scene};
+    call(&Worker::sceneVisit);
+    walk(scene.m_layers);
+    call(&Worker::postSceneVisit);
+    return m_succeeded;
+}
+
 void StructScanner::walk(const Layers& layers) {
     forEachRecord(layers, [this](QzLayer& layer) {
         m_at.layer = &layer;

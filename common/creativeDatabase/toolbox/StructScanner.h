@@ -46,7 +46,8 @@ public:
 class StructScanner {
 public:
     void add(std::unique_ptr<ScanVisitInterface> worker) { m_workers.push_back(std::move(worker)); }
-    bool run(QzScenes& book);  // false when any visit was a failure
+    bool run(QzScenes& book);                  // false when any visit was a failure
+    bool run(QzScenes& book, QzScene& scene);  // over this one only
 
 private:
     using Visit = bool (ScanVisitInterface::*)(const ScanPosition&);

@@ -1,7 +1,6 @@
 #include "LanguageDictionaryService.h"
 
 #include "CMService.h"
-#include "DeviceServices.h"
 
 using WUX::CMService;
 
@@ -11,10 +10,7 @@ LanguageDictionaryService& LanguageDictionaryService::instance() {
 }
 
 void LanguageDictionaryService::initLanguageDictionary() {
-    const std::string name = "language.plist";
-    std::string path =
-        CMService::lookForFile(WUX::LanguageService::getPreferredLanguage() + ".lproj/" + name);
-    if (path.empty()) path = CMService::lookForFile(name);
+    const std::string path = CMService::lookForFile("language.plist");
     if (!path.empty()) setLanguageDictionary(WUDictionary::createWithContentsOfFile(path));
 }
 

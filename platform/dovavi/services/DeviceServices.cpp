@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "Actions.h"
+#include "CMService.h"
 #include "ConfigurationService.h"
 #include "Journal.h"
 #include "NotificationCenter.h"
@@ -14,6 +15,7 @@
 #include "Post.h"
 #include "Sprite.h"
 #include "Switches.h"
+#include "UserDataService.h"
 
 namespace WUX {
 
@@ -76,8 +78,16 @@ void ProgressDialogService::hide() {
     if (spinner) spinner->close();
 }
 
+constexpr const char* chosenLanguage = "preferred_language";
+
+void LanguageService::setPreferredLanguage(const std::string& code) {
+    UserDataService::instance().put(chosenLanguage, code);
+    UserDataService::instance().save();
+    CMService::setLanguage(getPreferredLanguage());
+}
+
 std::string LanguageService::getPreferredLanguage(bool) {
-    if (!s_language.empty()) return s_language;
+    if (std::string chosen = UserDataService::instance().get(chosenLanguage); !chosen.empty()) return chosen;
     const auto letter = [](char c) { return c >= 'a' && c <= 'z'; };
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* locale = std::getenv(name); locale && *locale)

@@ -40,12 +40,10 @@ public:
 
 class LanguageService {
 public:
-    // Two letters: what was set, else the computer's language, else "en".
+    // Two letters: what was chosen, else the computer's language, else "en". Engine thread only.
     static std::string getPreferredLanguage(bool = false);
-    static void setPreferredLanguage(const std::string& code) { s_language = code; }
-
-private:
-    static inline std::string s_language;
+    // Kept over restarts; files are looked for in that language from now on. "" takes the choice back.
+    static void setPreferredLanguage(const std::string& code);
 };
 
 class MemoryUsageService {

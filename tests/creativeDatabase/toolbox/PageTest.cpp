@@ -2,6 +2,7 @@
 
 #include "Actions.h"
 #include "BuildObjects.h"
+#include "GroupBuilder.h"
 #include "OpenBook.h"
 #include "PageResets.h"
 #include "SavedDesigns.h"
@@ -23,17 +24,6 @@ TEST_F(Page, isBuiltInCode) {
     ASSERT_EQ(grass.m_childObjects.size(), 2u);
     EXPECT_EQ(grass.m_childObjects[0].get(), sparks);
     EXPECT_EQ(button->m_pLayer.get(), &grass);
-
-    QzActionsGroup& group =
-        addNewConditionActionGroup(*button, valueOf(CTriggerFlagsData, "onTap"), "score", 1234567);
-    EXPECT_EQ(group.condition->script.getString(), "return (score == 1234567)");
-    QzSequenceGroup& second = addNewActionsSequence(group);
-    QzSequenceGroup& first = addNewActionsSequence(group, true);
-    EXPECT_EQ(group.sequences[0].get(), &first);
-    EXPECT_TRUE(createAndAddNewAction(second, valueOf(CActionTypeEnumData, "nextScene")));
-    EXPECT_FALSE(createAndAddNewAction(second, "noFunction"));
-    EXPECT_EQ(createSetVariableAction(second, "score", "5").variableOperator->constant.getString(), "5");
-    EXPECT_EQ(second.actions.size(), 2u);
 }
 
 TEST_F(Page, forgetsTheLastVisit) {
@@ -43,7 +33,7 @@ TEST_F(Page, forgetsTheLastVisit) {
     rose.activeImageIndex.setInt(2);
     rose.m_triggerCount = 4;
     rose.m_children.push_back(std::make_unique<QzObject>());
-    QzActionsGroup& group = addNewActionGroup(*rose.m_children[0]);
+    QzActionsGroup& group = ::group(*rose.m_children[0], "onTap").get();
     group.m_run = stage::Delay::create(1);
     group.m_runCount = 3;
     rose.m_playingSounds = {{1, "a.mp3", true}, {2, "b.mp3", false}};

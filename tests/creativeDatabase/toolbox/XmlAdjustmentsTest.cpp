@@ -38,7 +38,8 @@ TEST(XmlAdjustments, writeHowABookIsRead) {
         group(button, "onTap").then(hide());
         group(button, "onTap").then(show());
 
-        CXmlAdjustments::adjustReadAlongMode(book, CActionTypeEnumData.resolve(row.mode));
+        for (const char* mode : {"readAuto", row.mode, row.mode})  // only the last choice counts
+            CXmlAdjustments::adjustReadAlongMode(book, CActionTypeEnumData.resolve(mode));
         EXPECT_EQ(groupsText(*meadow.m_childObjects[0]), "") << row.mode;
         EXPECT_EQ(groupsText(*panel.m_childObjects[0]), row.text) << row.mode;
         EXPECT_EQ(groupsText(button), row.button) << row.mode;

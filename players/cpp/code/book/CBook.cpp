@@ -15,6 +15,8 @@
 #include "ObjectRegistry.h"
 #include "PageStatistics.h"
 #include "QZSimpleAudioEngine.h"
+#include "ReadAlongScanner.h"
+#include "SpecialLayers.h"
 #include "TextureCache.h"
 #include "Units.h"
 #include "qzLog.h"
@@ -49,6 +51,11 @@ bool CBook::start(float duration, int transition) {
     if (!getScenes()) return false;
     m_engine.setDebugMode(m_debugMode);
     Qz2Engine::setBaseResolution(stage::Director::get().winSize());
+    if (!std::exchange(m_bStartPrepared, true)) {
+        CreativeStruct::ReadAlongScanner(m_engine).run(*getScenes());
+        for (const auto& scene : getScenes()->m_scenes)
+            CCreativeStructHelper::initLayersZOrder(scene->m_layers);
+    }
     return turnToScene(startIndex(), transition, duration, true);
 }
 
@@ -62,6 +69,7 @@ void CBook::deleteBook() {
     }
     m_page = nullptr;
     m_roots = nullptr;
+    m_bStartPrepared = false;
     m_engine.setDebugMode(false);
 }
 

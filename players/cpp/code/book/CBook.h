@@ -19,7 +19,10 @@ class CBook : public IContentController, public PageTurner {
 public:
     CBook(CEngineIf& engine, CActionsManager& actions, BehaviorManager& behaviors,
           QzFunctionsManager& functions)
-        : m_engine(engine), m_actions(actions), m_behaviors(behaviors), m_dynamicScenesMgr(functions) {}
+        : m_engine(engine),
+          m_actions(actions),
+          m_behaviors(behaviors),
+          m_dynamicScenesMgr(functions, engine) {}
 
     // False, and authors were told why, when it can't be played. Nothing of it is kept then.
     bool loadXml(const BookPaths& paths);
@@ -115,6 +118,7 @@ private:
     std::unique_ptr<CPage> m_page;
     int m_sceneIndex = -1;
     bool m_debugMode = false;
+    bool m_bStartPrepared = false;  // the read-along pass has run
     bool m_inTransition = false, m_inSceneTransition = false, m_sceneInitiated = false;
     bool m_opensPage = false;  // the next page is being built, and isn't shown yet
     bool m_serverOptionsLoaded = false;

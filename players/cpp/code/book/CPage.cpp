@@ -17,6 +17,7 @@
 #include "PictureStructs.h"
 #include "QZSimpleAudioEngine.h"
 #include "QzExternalLayer.h"
+#include "ReadAlongPanel.h"
 #include "ReadAlongSounds.h"
 #include "RecordingActions.h"
 #include "qzLog.h"
@@ -38,7 +39,8 @@ bool isOnItsWay(const QzObject& object) {
 // Whatever kept the page before from being read aloud is over.
 void allowReadingAloud() {
     auto& variables = WUX::CVarsContainer::instance();
-    for (const char* name : {"blockReadAlong", "blockReadAlongSound"}) variables.setVar(name, 0);
+    for (const char* name : {"blockReadAlong", "blockReadAlongSound", "finishReadAlong"})
+        variables.setVar(name, 0);
     variables.setVar("isReadAlongEnabled", 1);
     restoreReadingMode();
 }
@@ -109,8 +111,10 @@ bool CPage::newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScen
 }
 
 void CPage::populate(QzLayer& layer, bool inNextScene) {
-    if (inNextScene && CCreativeStructHelper::isReadAlongLayer(layer)) allowReadingAloud();
+    const bool isTextOfNewPage = inNextScene && CCreativeStructHelper::isReadAlongLayer(layer);
+    if (isTextOfNewPage) allowReadingAloud();
     populateLayerSprites(layer, inNextScene);
+    if (isTextOfNewPage) readAlongAdjustment(*m_scenes.get(), layer);
     CCreativeStructHelper::clearActionGroupsRunningFlag(layer);
     populateLayers(layer.m_subLayers, layer.getEngineNode(), inNextScene);
     layer.loadCompleted();

@@ -6,6 +6,8 @@
 #include "CQZActionsInterfaces.h"
 #include "FindLayers.h"
 #include "LoadPasses.h"
+#include "ReadAlongScanner.h"
+#include "SpecialLayers.h"
 
 using CCreativeStructHelper::getScene;
 
@@ -14,14 +16,15 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index, std::shared_ptr<cons
     if (!scene || scene->m_importFile.empty()) return true;
     std::erase(m_loadedScenes, index);
     if (!scene->m_bImported) {
-        m_sharedLayers.try_emplace(index, scene->m_layers.begin(), scene->m_layers.end());
+        m_shared.try_emplace(index, Shared{{scene->m_layers.begin(), scene->m_layers.end()},
+                                           scene->initScript.getStringList()});
         scene->m_layers.clear();
         IFunctionsManager* const ofOpenPage =
             std::exchange(CQZActionsInterfaces::ms_pFunctionsManager,
                           &m_functions.try_emplace(index, &m_bookFunctions).first->second);
         const bool read = readDynamicScene(*scene, std::move(parsed));
         CQZActionsInterfaces::ms_pFunctionsManager = ofOpenPage;
-        auto shared = m_sharedLayers[index];
+        auto shared = m_shared[index].layers;
         std::erase_if(shared, [&](const auto& layer) {
             return !layer->hasDefaultId() && CCreativeStructHelper::getLayer(scene, layer->name.getString());
         });
@@ -30,6 +33,8 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index, std::shared_ptr<cons
             putPlaceholder(book, index);
             return false;
         }
+        CreativeStruct::ReadAlongScanner(m_graphics).run(book, *scene);
+        CCreativeStructHelper::initLayersZOrder(scene->m_layers);
     }
     m_loadedScenes.push_back(index);
     return true;
@@ -58,6 +63,8 @@ void DynamicScenesMgr::putPlaceholder(QzScenes& book, int index) {
     placeholder->nextSceneName = place->nextSceneName;
     placeholder->m_sceneIndex = place->m_sceneIndex;
     placeholder->m_importFile = place->m_importFile;
-    for (const auto& layer : m_sharedLayers[index]) placeholder->m_layers.push_back(layer);
+    for (const auto& layer : m_shared[index].layers) placeholder->m_layers.push_back(layer);
+    for (const std::string& script : m_shared[index].initScripts)
+        placeholder->initScript.setStringList(script);
     place = std::move(placeholder);
 }

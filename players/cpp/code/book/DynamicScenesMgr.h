@@ -7,6 +7,7 @@
 #include "QzFunctionsManager.h"
 
 class ContentFile;
+class IGraphicsInfoInterface;
 class QzLayer;
 class QzScenes;
 
@@ -14,7 +15,8 @@ class QzScenes;
 // as the book says; of the others only a placeholder stands in the book, so that they can be found.
 class DynamicScenesMgr {
 public:
-    explicit DynamicScenesMgr(QzFunctionsManager& functions) : m_bookFunctions(functions) {}
+    DynamicScenesMgr(QzFunctionsManager& functions, IGraphicsInfoInterface& graphics)
+        : m_bookFunctions(functions), m_graphics(graphics) {}
 
     // Makes the page at this place of the book ready. False when its file is faulty, and authors were told.
     // A worker may have parsed the file.
@@ -27,8 +29,13 @@ private:
     void putPlaceholder(QzScenes& book, int index);
 
     QzFunctionsManager& m_bookFunctions;
+    IGraphicsInfoInterface& m_graphics;
     std::map<int, QzFunctionsManager> m_functions;  // of what is loaded
     std::vector<int> m_loadedScenes;                // the one that was opened last comes last
     // What the book shows on this page, too, like the page control. It belongs to no file of a scene.
-    std::map<int, std::vector<std::shared_ptr<QzLayer>>> m_sharedLayers;
+    struct Shared {
+        std::vector<std::shared_ptr<QzLayer>> layers;
+        std::vector<std::string> initScripts;  // that their compounds need
+    };
+    std::map<int, Shared> m_shared;
 };

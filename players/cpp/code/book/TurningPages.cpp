@@ -21,6 +21,7 @@
 #include "PageResets.h"
 #include "PageStatistics.h"
 #include "QzDialogLayer.h"
+#include "ReadAlongPanel.h"
 #include "RecordingActions.h"
 #include "ScriptExecutionInterface.h"
 #include "SoundActions.h"
@@ -201,6 +202,7 @@ std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
     m_engine.setPageInterface(page.get());
     m_engine.newPageScene();
     CCreativeStructHelper::initOnNewPage(&scene);
+    if (&scene == getScene(getScenes(), startIndex())) resetReadingMode(*getScenes());
     if (WUX::ScriptExecutionInterface* scripts = m_actions.getScriptExecute())
         for (const std::string& script : scene.initScript.getStringList()) scripts->run(script);
     return page;

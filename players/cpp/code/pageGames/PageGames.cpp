@@ -8,7 +8,9 @@
 #include "Kitchen.h"
 #include "MemoryGame.h"
 #include "PaintGame.h"
+#include "Menus.h"
 #include "PuzzleActions.h"
+#include "Recordable.h"
 #include "ServeItGame.h"
 #include "StarsDialog.h"
 
@@ -27,4 +29,6 @@ void registerPageGames() {
     registerCleanGame();
     registerPaintGame();
     registerJigsawGame();
+    registerMenus();
+    registerRecordable();
 }

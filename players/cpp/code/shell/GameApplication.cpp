@@ -9,12 +9,14 @@
 #include "Clock.h"
 #include "ConfigurationService.h"
 #include "DebugCMService.h"
+#include "DeviceServices.h"
 #include "Director.h"
 #include "FindLayers.h"
 #include "GameDataManager.h"
 #include "HubkitWrappers.h"
 #include "IPopups.h"
 #include "Label.h"
+#include "LanguageDictionaryService.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Post.h"
@@ -125,6 +127,8 @@ bool GameApplication::launched() {
 }
 
 void GameApplication::startContent(Player::AppStarter::Choice choice) {
+    CMService::setLanguage(WUX::LanguageService::getPreferredLanguage());
+    LanguageDictionaryService::instance().initLanguageDictionary();
     m_starter = std::make_unique<Player::AppStarter>();
     if (m_starter->startContent(choice)) {
         book()->setSceneLoadedCallback([this] { onSceneLoaded(); });

@@ -1,6 +1,7 @@
 #include "QzEngineRestartScene.h"
 
 #include "CActionsFactory.h"
+#include "CLanguagesMenuActionMgr.h"
 #include "ConfigurationService.h"
 #include "Director.h"
 #include "GameApplication.h"
@@ -34,4 +35,7 @@ static void CQZMoveBackToDebugPlayer(const QzActionStructBase&, const ActionInfo
 
 void registerRestartActions() {
     CActionsFactory::instance().add("moveBackToDebugPlayer", CQZMoveBackToDebugPlayer);
+    CLanguagesMenuActionMgr::newRestartScene = []() -> stage::Scene* {
+        return QzEngineRestartScene::create(false, false);
+    };
 }

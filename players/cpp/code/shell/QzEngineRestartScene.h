@@ -22,4 +22,4 @@ private:
     bool m_reloadDebugPlayer = false, m_plainContentManager = false;
 };
 
-void registerRestartActions();  // by which a downloaded story leads back
+void registerRestartActions();  // by which a downloaded story leads back, and a language is changed

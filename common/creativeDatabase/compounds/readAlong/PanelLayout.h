@@ -1,0 +1,32 @@
+#pragma once
+
+#include "CCompundsFactory.h"
+#include "Director.h"
+#include "GameHelpers.h"
+#include "IGraphicsInfoInterface.h"
+#include "NewActions.h"
+
+// What the text panel and the recording panel are laid out with. Boxes and places are in points.
+struct PanelLayout : CompoundPlace {
+    IGraphicsInfoInterface& graphics;
+    stage::Size window = stage::Director::get().winSize();
+
+    stage::Rect measure(QzObject& object) const {  // empty when it can't be shown
+        stage::Rect box;
+        graphics.getSpriteBoundingBox(&scene, &layer, &object, box, false);
+        return box;
+    }
+    static Percentages percent(stage::Point point) {
+        const auto [x, y] = locationToPercentage(point);
+        return {x, y};
+    }
+};
+
+namespace ReadAlongNames {
+constexpr const char *recordingLayer = "RecordNew", *closeRecordingPanel = "2741";
+}
+
+// The button in the lower right corner of the frame, with its glow.
+void addRecordButton(const PanelLayout& panel, const stage::Rect& frame);
+// The layer that this button opens below the frame.
+void addRecordLayer(const PanelLayout& panel, const stage::Rect& frame, int frameOpacity);

@@ -1,0 +1,274 @@
+#include "ReadAlongPanel.h"
+
+#include <optional>
+
+#include "BuildObjects.h"
+#include "CMService.h"
+#include "CVarsContainer.h"
+#include "ConfigurationService.h"
+#include "ContentLanguages.h"
+#include "FindObjects.h"
+#include "ForEachAction.h"
+#include "GroupBuilder.h"
+#include "LabelStructs.h"
+#include "PanelLayout.h"
+#include "Sprite.h"
+#include "TextureCache.h"
+#include "Units.h"
+#include "qzLog.h"
+
+using namespace CCreativeStructHelper;
+using stage::Point;
+using stage::Rect;
+
+namespace {
+
+constexpr const char *playStopHandler = "RaPlayStopHandler", *openCloseHandler = "RaOpenCloseHandler";
+constexpr const char *isOpen = "readAlongIsOpen", *isOpenOnNextPage = "readAlongIsOpenOnNextPage";
+constexpr const char *readingMode = "readingMode", *autoReadingMode = "autoReadingMode";
+constexpr const char *playOrStop = "2011", *buttonTouched = "2012", *readingEnded = "2016",
+                     *readingBegan = "915";
+constexpr const char *slideIn = "910", *slideOut = "918";
+
+bool shows(const QzObject& object, const std::string& image) {
+    return !image.empty() && object.image.getStringSafely(0) == image;
+}
+
+QzObject* findShowing(const QzLayer& layer, const std::string& image) {
+    for (const auto& object : layer.m_childObjects)
+        if (shows(*object, image)) return object.get();
+    return nullptr;
+}
+
+// --- The text
+
+std::vector<QzObjectStructLabel*> linesOf(const QzLayer& layer) {
+    std::vector<QzObjectStructLabel*> lines;
+    size_t position = 0;
+    for (const int type : {valueOf(CObjectsTypeEnumData, "compoundManualReadAlong"),
+                           valueOf(CObjectsTypeEnumData, "compoundReadAlong")})
+        for (size_t next = position; QzObject* line = getNextObjectByType(layer, type, next); position = next)
+            if (auto* label = dynamic_cast<QzObjectStructLabel*>(line)) lines.push_back(label);
+    return lines;
+}
+
+// Answers the box around all lines, which are plain labels from now on.
+std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& frame) {
+    const auto lines = linesOf(panel.layer);
+    const auto [width, height] = panel.window;
+    CBaseFloat& fontSize = panel.layer.fontSize;
+    for (QzObjectStructLabel* line : lines) {
+        if (CDevices::isLowResDevice()) line->scale.setFloat(panel.book.smallScreenFontScale.getFloat());
+        while (line->fontSize.atDefault() && fontSize.getFloat() > 2 &&
+               panel.measure(*line).width > 0.8f * width)
+            fontSize.setFloat(fontSize.getFloat() - 1);
+    }
+
+    const bool centred = CCreativeStructLanguageHelper::isReadAlongAlignToCenter(panel.book);
+    const bool left = CCreativeStructLanguageHelper::isReadAlongAlignToLeft(panel.book, panel.layer);
+    std::optional<Rect> text;
+    for (float number = 0; QzObjectStructLabel * line : lines) {
+        const auto [w, h] = panel.measure(*line).size();
+        const float inset = 0.02f * width + w / 2;
+        const Point middle{centred ? width / 2
+                           : left  ? frame.minX() + inset
+                                   : frame.maxX() - inset,
+                           frame.maxY() - number++ * h - 0.001f * height - h / 1.5f};
+        line->basePosition.setPos(panel.percent(middle));
+        line->anchorPositionX.setFloat(0.5f);
+        line->anchorPositionY.setFloat(0.5f);
+        line->type.setEnum("lable");
+        const Rect box{middle.x - w / 2, middle.y - h / 2, w, h};
+        text = text ? text->united(box) : box;
+    }
+    return text;
+}
+
+void fitFrame(QzObject& frame, const Rect& measured, const Rect& text) {
+    const auto fit = [&](CBaseFloat& scale, float wanted, float present) {
+        scale.setFloat((scale.atDefault() ? frame.scale : scale).getFloat() * 1.05f * wanted / present);
+    };
+    fit(frame.scaleX, text.width, measured.width);
+    fit(frame.scaleY, text.height, measured.height);
+    frame.anchorPositionX.setFloat(0.5f);
+    frame.anchorPositionY.setFloat(0.5f);
+    frame.basePosition.setPos(PanelLayout::percent({text.midX(), text.midY()}));
+}
+
+bool closesUp(const PanelLayout& panel, const QzObject& frame) {
+    const int ofScene = panel.scene.readAlongClosePosition.getEnum();
+    switch (ofScene != -1 ? ofScene : panel.book.readAlongClosePosition.getEnum()) {
+        case valueOf(CReadAlongClosePosEnumData, "up"):
+            return true;
+        case valueOf(CReadAlongClosePosEnumData, "down"):
+            return false;
+        case valueOf(CReadAlongClosePosEnumData, "auto"):
+            return frame.basePosition.getPos().second >= 50;
+    }
+    qzLog(6, "QZ", "Invalid value for qzReadAlongClosePosition");
+    return true;
+}
+
+// --- Buttons, on the edge of the frame that stays in view when the panel is closed
+
+void addPlayStopGroups(QzObject& button, const QzScenes& book) {
+    group(button, "onTouchesBegan")
+        .whenIs("isReadAlongEnabled", 1)
+        .then(notify(playOrStop), notify(buttonTouched));
+    notificationGroup(button, readingEnded)
+        .whenIs(autoReadingMode, 0)
+        .then(changeTexture(book.readAlongPlayButton.getString()));
+    notificationGroup(button, "2015")
+        .whenIs(autoReadingMode, 1)
+        .then(changeTexture(book.readAlongGrayedOutButton.getString()));
+    notificationGroup(button, readingBegan).then(changeTexture(book.readAlongStopButton.getString()));
+}
+
+void addOpenCloseGroups(QzObject& button) {
+    for (const auto& [was, slide, becomes] : {std::tuple{1, slideOut, "0"}, {0, slideIn, "1"}})
+        group(button, "onTouchesBegan")
+            .whenIs(isOpen, was)
+            .then(notify(slide), rotate(180, 0.1f), setVariable(isOpen, becomes),
+                  setVariable(isOpenOnNextPage, becomes));
+    notificationGroup(button, "2017").whenIs(isOpen, 1).then(rotate(180, 0.1f), setVariable(isOpen, "0"));
+    group(button, "automatic").whenIs(isOpenOnNextPage, 1).then(setVariable(isOpen, "1"));
+}
+
+void addPanelButtons(const PanelLayout& panel, const Rect& frame, int frameOpacity, bool up) {
+    const QzScenes& book = panel.book;
+    QzObject& background = addPicture(panel.layer, book.readAlongButtonsBackground.getString(), {});
+    QzObject& openClose = addPicture(panel.layer, book.readAlongOpenCloseButton.getString(), {});
+    QzObject& playStop = addPicture(panel.layer, book.readAlongStopButton.getString(), {});
+    background.opacity.setInt(frameOpacity);
+    background.flipY.setBool(!up);
+    openClose.flipY.setBool(!up);
+
+    const CBaseFloat& ofScene = panel.scene.readAlongButtonsXOffset;
+    const float offset = (ofScene.atDefault() ? book.readAlongButtonsXOffset : ofScene).getFloat();
+    const auto put = [&](QzObject& object, float x, float height) {
+        const auto [across, upward] =
+            panel.percent({x, up ? frame.minY() - height / 2 : frame.maxY() + height / 2});
+        object.basePosition.setPos({across + offset, upward + (up ? 0.35f : -0.35f)});
+    };
+    const auto [width, height] = panel.measure(playStop).size();
+    const float between = std::max(frame.minX(), 0.f) + width;
+    put(playStop, between - width / 2, height);
+    put(openClose, between + panel.measure(openClose).width / 2, height);
+    put(background, between, panel.measure(background).height);
+
+    addPlayStopGroups(playStop, book);
+    addOpenCloseGroups(openClose);
+}
+
+// --- What the buttons and the narration set off
+
+void addPlayStopHandler(QzLayer& layer) {
+    constexpr const char* reads = "return ((readingMode == 0) and (autoReadingMode == 0))";
+    constexpr const char* rests =
+        "return (((readingMode == 1) or (finishReadAlong == 1)) and (autoReadingMode == 0))";
+    QzObject& handler = addHiddenLabel(layer, playStopHandler);
+    notificationGroup(handler, playOrStop)
+        .when(reads)
+        .then(notify(readingEnded), setVariable(readingMode, "1"), setVariable("finishReadAlong", "0"),
+              notify("912"), notify("913"));
+    notificationGroup(handler, playOrStop)
+        .when(rests)
+        .then(notify(readingBegan), setVariable(readingMode, "0"), setVariable("finishReadAlong", "0"))
+        .then(notify("2014"));
+}
+
+void addOpenCloseHandler(const PanelLayout& panel, const Rect& frame, bool up) {
+    const Percentages closed = panel.percent(up ? Point{-frame.minX(), panel.window.height - frame.minY()}
+                                                : Point{0, -frame.maxY()});
+    QzObject& handler = addHiddenLabel(panel.layer, openCloseHandler);
+    handler.basePosition.setPos({50, 50});
+    notificationGroup(handler, slideIn).onLayer().then(moveTo({0, 0}, 0.3f));
+    notificationGroup(handler, slideOut)
+        .onLayer()
+        .then(notify(ReadAlongNames::closeRecordingPanel))
+        .then(moveTo(closed, 0.3f));
+    notificationGroup(handler, "2019").onLayer().then(moveTo(closed, 0.3f));
+}
+
+// --- On a new page
+
+void fixReadAlongPosition(const QzObject& handler, stage::Node& layer) {
+    for (const auto& slide : handler.m_actionGroups)
+        if (slide->notificationIdentifyer.getString() == slideOut)
+            for (const auto& sequence : slide->sequences)
+                for (const auto& step : sequence->actions)
+                    if (const auto* motion =
+                            dynamic_cast<const QzActionStructDurationFinalPosition*>(step.get()))
+                        layer.setPosition(Qz2Engine::point(motion->finalPosition));
+}
+
+void showPicture(stage::Node& button, const CBaseString& image) {
+    const std::string path = WUX::CMService::lookForFile(image.getString());
+    auto* sprite = dynamic_cast<stage::Sprite*>(&button);
+    if (sprite && !path.empty()) sprite->setTexture(stage::Director::get().textures().add(path));
+}
+
+}  // namespace
+
+bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& graphics) {
+    const PanelLayout panel{place, graphics};
+    QzScenes& book = place.book;
+    QzObject* frame = findShowing(place.layer, book.readAlongWhiteBox.getString());
+    if (!frame) return true;
+    Rect box = panel.measure(*frame);
+    if (box.width == 0 || box.height == 0) return false;
+    if (WUX::ConfigurationService::instance().getValue("store") == "amazon") book.disableRecord.setBool(true);
+    const bool records = !book.disableRecord.getBool(), hasButtons = book.autoHideReadAlong.getBool();
+    const int opacity = frame->opacity.getInt();
+
+    if (findShowing(place.layer, playStopHandler)) {  // a shared layer, built for another page
+        if (records && !getLayer(&place.scene, ReadAlongNames::recordingLayer))
+            addRecordLayer(panel, box, opacity);
+        return true;
+    }
+    if (const auto text = setTextLinesPosition(panel, box)) {
+        fitFrame(*frame, box, *text);
+        box = panel.measure(*frame);
+    }
+    const bool up = closesUp(panel, *frame);
+    WUX::CVarsContainer::instance().setVar("isReadAlongEnabled", 1);
+    group(*frame, "onTouchesBegan").whenIs("isReadAlongEnabled", 1).then(notify(playOrStop));
+
+    if (records) addRecordLayer(panel, box, opacity);
+    if (hasButtons) addPanelButtons(panel, box, opacity, up);
+    if (hasButtons && records) addRecordButton(panel, box);
+    addPlayStopHandler(place.layer);
+    if (hasButtons) addOpenCloseHandler(panel, box, up);
+    return true;
+}
+
+void resetReadingMode(const QzScenes& book) {
+    auto& variables = WUX::CVarsContainer::instance();
+    for (const char* name : {readingMode, autoReadingMode, "backFromBackground"}) variables.setVar(name, 0);
+    for (const char* name : {isOpen, isOpenOnNextPage})
+        variables.setVar(name, book.readAlongStartsOpen.getBool() ? 1 : 0);
+}
+
+void readAlongAdjustment(const QzScenes& book, QzLayer& layer) {
+    auto& variables = WUX::CVarsContainer::instance();
+    const bool playsByItself = variables.getFloatVar(autoReadingMode) == 1;
+    const bool childReads = !playsByItself && variables.getFloatVar(readingMode) != 0;
+    const bool closed = variables.getFloatVar(isOpenOnNextPage) == 0;
+    if (closed && !childReads)
+        for (const char* name : {isOpen, isOpenOnNextPage}) variables.setVar(name, 0);
+
+    for (const auto& object : layer.m_childObjects) {
+        stage::Node* node = object->getEngineNode();
+        if (!node) continue;
+        if (closed && shows(*object, openCloseHandler)) fixReadAlongPosition(*object, *layer.getEngineNode());
+        if (closed && shows(*object, book.readAlongOpenCloseButton.getString())) node->setRotation(180);
+        if (shows(*object, book.readAlongStopButton.getString())) {
+            if (childReads) showPicture(*node, book.readAlongPlayButton);
+            if (playsByItself) showPicture(*node, book.readAlongGrayedOutButton);
+        } else if (shows(*object, book.readAlongRecordButton.getString()) ||
+                   shows(*object, book.readAlongRecordGlowImage.getString())) {
+            if (playsByItself) node->setVisible(false);
+            object->enabled.setBool(!playsByItself);
+        }
+    }
+}

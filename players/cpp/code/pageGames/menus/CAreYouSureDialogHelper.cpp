@@ -1,0 +1,47 @@
+#include "CAreYouSureDialogHelper.h"
+
+#include "BuildObjects.h"
+#include "CannedGroups.h"
+#include "FindLayers.h"
+#include "GameActionStructs.h"
+#include "NewActions.h"
+#include "QzDialogLayer.h"
+
+using namespace CCreativeStructHelper;
+
+void CAreYouSureDialogHelper::buildDialog(QzScene& scene) {
+    if (getLayer(&scene, layerName)) return;
+    const std::string folder = "platform/games/paint/", tap = folder + "button_tap_new.mp3";
+    QzLayer& dialog = *scene.m_layers.emplace_back(std::make_shared<QzDialogLayer>());
+    dialog.setGenerated(true);
+    dialog.name.setString(layerName);
+    dialog.loadAtInit.setBool(false);
+    dialog.scale.setFloat(0);
+
+    group(addTouchArea(dialog, "BlockingObject", 0, 100, 0, 100), "onTouchesBegan");
+    group(addPicture(dialog, folder + "AreYouSureBackground.png", {50, 50}), "automatic")
+        .onLayer()
+        .then(springy(scaleTo(1, 0.5f)));
+
+    const auto addAnswer = [&](const char* image, float x) {  // the dialog goes while the button bounces
+        QzObject& button = addPicture(dialog, folder + image, {x, 33});
+        addButtonAnimation(group(button, "onTouchesBegan"), tap, false, 1);
+        return group(button, "onTouchesBegan")
+            .onLayer()
+            .then(delay(0.5f))
+            .then(eased(scaleTo(0, 0.5f), "easeBackIn"));
+    };
+    addAnswer("AreYouSureNo.png", 37).then(unloadLayer(layerName));
+    addAnswer("AreYouSureYes.png", 63)
+        .then(action<QzActionStructPaintGame>("paintGame",
+                                              [](auto& a) { a.command = PaintGameCommand::erase; }))
+        .then(delay(2))
+        .then(unloadLayer(layerName));
+
+    QzObject& close = addPicture(dialog, folder + "AreYouSureClose.png", {80, 75});
+    group(close, "onTouchesBegan")
+        .onLayer()
+        .then(eased(scaleTo(0, 0.5f), "easeBackIn"), playSound(tap))
+        .then(unloadLayer(layerName));
+    notificationGroup(close, "applicationEnterBackground").then(unloadLayer(layerName));
+}

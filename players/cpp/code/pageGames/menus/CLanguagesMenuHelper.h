@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+
+class IContentController;
+class QzScene;
+
+// A panel with an icon for each language of the book; more than six scroll sideways.
+namespace CLanguagesMenuHelper {
+
+constexpr const char* closeRequest = "2942";
+
+// Shows it. Its layers are built at the first opening on a page; `unloaded` is called whenever they have
+// gone.
+void buildLanguagesMenuObjects(IContentController& book, QzScene& scene, std::function<void()> unloaded);
+
+}  // namespace CLanguagesMenuHelper

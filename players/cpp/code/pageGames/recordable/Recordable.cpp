@@ -1,0 +1,126 @@
+#include "Recordable.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "BuildObjects.h"
+#include "CGamesHelper.h"
+#include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "ConfigurationService.h"
+#include "FindObjects.h"
+#include "GameActionStructs.h"
+#include "GameHelpers.h"
+#include "GroupBuilder.h"
+#include "IContentController.h"
+#include "IGraphicsInfoInterface.h"
+#include "NewActions.h"
+#include "Ranges.h"
+#include "ReadAlongScanner.h"
+
+using namespace CCreativeStructHelper;
+
+void registerRecordableAction();
+
+namespace Recordable {
+namespace {
+
+using Character = QzObjectStructCompoundRecordable;
+
+auto tell(Character& character, RecordableCommand command) {
+    return CGamesHelper::gameAction<QzActionStructRecordableObject>("recordable", command, &character);
+}
+
+std::vector<QzObject*> groupOf(const Character& character, const QzScene& scene) {
+    std::vector<QzObject*> objects;
+    for (const std::string& id :
+         qzUtils::getVectorFromRange(character.groupOfObjectsIdList.getStringSafely(0)))
+        for (QzObject* found : getObjectsByQzId({id}, &scene)) objects.push_back(found);
+    return objects;
+}
+
+void CQZCompoundRecordable(Character& character, const CompoundPlace& place) {
+    constexpr const char *gameBegins = "2743", *gameEnds = "2744";
+    if (WUX::ConfigurationService::instance().getValue("store") == "amazon") return;
+    character.recordingExists = !recordingOf(place.scene, character).empty();
+    const CSingleImage& image =
+        character.recordingExists ? character.recordImageRerecord : character.recordImageRecord;
+    QzObject& button = addPicture(place.layer, image.getString(), character.recordImagePos.getPos());
+    if (character.interactionActionGroup) copyOfGroup(button, *character.interactionActionGroup);
+
+    // Odd triggers start, even ones stop.
+    group(button, "onTouchesBegan").then(tell(character, RecordableCommand::start)).get().runEvery.setInt(2);
+    QzActionsGroup& stop = notificationGroup(button, stopRequest)
+                               .orOn("onTouchesBegan")
+                               .then(tell(character, RecordableCommand::stop))
+                               .get();
+    stop.runEvery.setInt(2);
+    stop.firstSequenceToRun.setInt(2);
+    notificationGroup(button, gameBegins).then(hide());
+    notificationGroup(button, gameEnds).then(show());
+
+    group(character, "onTouchesBegan").then(tell(character, RecordableCommand::play));
+    for (QzObject* other : groupOf(character, place.scene))
+        group(*other, "onTouchesBegan").then(tell(character, RecordableCommand::play));
+}
+
+// A child of the character, in the middle of its group and at its natural size.
+QzObject& addPlayImageInTheMiddle(Character& character, const CompoundPlace& place) {
+    IGraphicsInfoInterface& graphics =
+        *CQZActionsInterfaces::ms_pContentController->getGraphicsInfoInterface();
+    stage::Rect own;
+    graphics.getSpriteBoundingBox(&place.scene, &place.layer, &character, own, false);
+    stage::Rect all = own;
+    for (QzObject* other : groupOf(character, place.scene))
+        if (stage::Rect box; graphics.getSpriteBoundingBox(&place.scene, &place.layer, other, box, false))
+            all = all.united(box);
+
+    const float scale = character.scale.getFloat() == 0 ? 1 : character.scale.getFloat();
+    const auto [x, y] = locationToPercentage((stage::Point{all.midX(), all.midY()} - own.origin()) / scale);
+    QzObject& play = *character.m_children.emplace_back(std::make_unique<QzObject>());
+    play.image.setStringList(character.playImage.getString());
+    play.basePosition.setPos({x, y});
+    play.scale.setFloat(1 / scale);
+    play.zOrder.setInt(1);
+    return play;
+}
+
+void CRecordableWorker(QzObject& object, const CompoundPlace& place) {
+    auto* character = dynamic_cast<Character*>(&object);
+    if (!character || character->playImage.getString().empty() || character->playImageObject) return;
+    const bool isPlaced = !character->playImagePos.atDefault();
+    QzObject& play =
+        isPlaced ? addPicture(place.layer, character->playImage.getString(), character->playImagePos.getPos())
+                 : addPlayImageInTheMiddle(*character, place);
+    play.visible.setBool(!isPlaced);
+    character->playImageObject = &play;
+    if (!character->playActionGroup) return;
+    copyOfGroup(play, *character->playActionGroup).onNotification(announceRecording);
+    notificationGroup(play, showPlayImage).then(show());
+    group(play, "automatic").then(tell(*character, RecordableCommand::init));
+}
+
+}  // namespace
+
+std::string calculateRecordedFile(const QzScene& scene, const Character& character) {
+    const auto [x, y] = character.recordImagePos.getPos();
+    std::ostringstream parts;
+    parts << character.image.getStringSafely(0) << '_' << x << '_' << y << '_' << scene.m_sceneIndex << '_'
+          << character.activeImageIndex.getInt();
+    std::string name = parts.str();
+    std::ranges::replace_if(
+        name, [](char letter) { return letter == '/' || letter == '.'; }, '_');
+    return name;
+}
+
+std::string recordingOf(const QzScene& scene, const Character& character) {
+    return WUX::CMService::getDocumentsSoundFile(calculateRecordedFile(scene, character));
+}
+
+}  // namespace Recordable
+
+void registerRecordable() {
+    CCompundsFactory::instance().add("recordable", Recordable::CQZCompoundRecordable);
+    CreativeStruct::ReadAlongScanner::addWorker(Recordable::CRecordableWorker);
+    registerRecordableAction();
+}

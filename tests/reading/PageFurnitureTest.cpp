@@ -1,0 +1,115 @@
+#include "HubkitBannersServiceManager.h"
+#include "IGraphicInteface.h"
+#include "ShownBook.h"
+
+// Compounds and actions that furnish a page: main menu, mail button, blocking view, banner, tips.
+
+namespace {
+
+struct FurnishedPage : ShownBook {
+    FurnishedPage() {
+        for (const char* name : {"a.png", "b.png", "c.png"}) writePicture(name, 60, 60);
+    }
+    void open(const std::string& objects) { openPage("<qzLayer qzName='all'>" + objects + "</qzLayer>"); }
+};
+
+TEST_F(FurnishedPage, mainMenuCopiesItsGroupAndOffersMailAndShelfOnlyWhenAllowed) {
+    open(
+        R"(<qzObject qzType="compoundMainMenu" qzImage="menu" qzSendMailImage="a.png" qzMoreAppsImage="b.png">
+        <qzSendMailPosition x="20" y="50"/><qzMoreAppsPosition x="50" y="50"/>
+        <qzActionsGroup><qzAction qzType="sendNotification" qzNotificationIdentifyer="1200"/></qzActionsGroup>
+        </qzObject><qzObject qzType="compoundEmail" qzImage="c.png"><qzBasePosition x="80" y="50"/></qzObject>)");
+    press("b.png");
+    EXPECT_EQ(posted("1200"), 0);
+    EXPECT_EQ(showing("a.png").scale(), 0);
+    EXPECT_EQ(showing("b.png").opacity(), 0);
+    EXPECT_FALSE(showing("c.png").visible());
+
+    for (const char* name : {"sendMailEnabled", "showMoreAppsButton"}) book().setVar(name, 1);
+    turnTo("page");
+    seconds(0.5);
+    EXPECT_EQ(showing("a.png").scale(), 1);
+    EXPECT_EQ(showing("b.png").opacity(), 255);
+    EXPECT_TRUE(showing("c.png").visible());
+    press("b.png");
+    EXPECT_EQ(posted("1200"), 1);
+}
+
+TEST_F(FurnishedPage, blockingViewCoversThePageUntilItIsTouched) {
+    open("<qzObject qzType='blockingViewObject' qzImage='a.png'/>");
+    for (int time = 1; time <= 2; ++time) {
+        EXPECT_TRUE(allShowing("a.png").empty());
+        post("showBlockingView");
+        post("hideBlockingView");  // too soon
+        seconds(1.2);
+        EXPECT_EQ(showing("a.png").boundingBox().size(), (stage::Size{1024, 768}));
+        post("showBlockingView");
+        tap(stage::Point{10, 10});
+        seconds(1);
+        EXPECT_EQ(posted("blockingViewTouched"), time);
+    }
+    EXPECT_TRUE(allShowing("a.png").empty());
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(FurnishedPage, sharedLayerStepsAsideForTheBannerOnEveryPage) {
+    const std::string name = "top\") bar";
+    folders.write("content/MirovelMenu.xml", scenes("", "<qzScene><qzLayer qzName='" + name + R"('>
+        <qzObject qzType="adsBlockingBanner"><qzAdBlockingBannerShownPos x="0" y="25"/></qzObject></qzLayer></qzScene>)"));
+    folders.write("content/later.xml", "<qzScene><qzLayer qzName='own'/></qzScene>");
+    openBook(scenes("", sceneWith("first") + "<qzSceneImport dynamic='yes'>later.xml</qzSceneImport>"));
+    restart();
+    auto& banner = qzServices::HubkitBannersServiceManager::instance();
+    forget();
+    banner.notifyListener(true);
+    EXPECT_EQ(posted("bannerAdsShown"), 1);
+    seconds(1);
+    EXPECT_EQ(layer(name)->position().y, 192);
+    banner.notifyListener(false);
+    seconds(1);
+    EXPECT_EQ(layer(name)->position().y, 0);
+
+    for (const auto& [index, covered] : {std::pair{1, 1.f}, {0, 0.f}, {1, 1.f}}) {
+        book().setVar("adsBlockingViewShown", covered);
+        book().goTo(index, valueOf(CPageTransitionEnumData, "fade"), 0, true);
+        EXPECT_EQ(layer(name)->position().y, 192 * covered) << index;
+        seconds(1);
+    }
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(FurnishedPage, instrumentWithoutOctavesIsReported) {
+    open("<qzObject qzType='compoundMusicalInstruments' qzImage='a.png'/>");
+    EXPECT_THAT(errors(), testing::HasSubstr("no qzOctaveList"));
+}
+
+TEST_F(FurnishedPage, recordableSharesItsSoundAndPlayImageWithItsGroup) {
+    folders.writeSound("content/hello.wav");
+    writePicture("play.png", 20, 20);
+    open(
+        R"(<qzObject qzType="regularSprite" qzId="8" qzImage="b.png"><qzBasePosition x="75" y="50"/></qzObject>
+        <qzObject qzType="recordable" qzImage="a.png" qzRecordImageRecord="c.png" qzPlayImage="play.png"
+                  qzSoundFile="hello.wav" qzGroupOfObjectsIdList="7-8" qzId="parrot">
+            <qzBasePosition x="25" y="50"/><qzRecordImagePos x="25" y="20"/></qzObject>)");
+    press("b.png");
+    EXPECT_EQ(played("hello"), 1) << "though there is no object 7";
+    EXPECT_NEAR(stage::InputScript::middleOf(*object("parrot")->m_children.at(0)->getEngineNode()).x, 512,
+                0.1);
+}
+
+TEST_F(FurnishedPage, tipsPulseOnWhatCanBeTouchedAndGo) {
+    openBook(scenes("qzTipsFileName='c.png'", sceneWith("page", R"(
+        <qzObject qzType="regularSprite" qzImage="b.png"><qzBasePosition x="75" y="50"/></qzObject>
+        <qzObject qzType="regularSprite" qzImage="a.png"><qzBasePosition x="25" y="50"/>
+            <qzActionsGroup><qzAction qzType="showTips"/></qzActionsGroup></qzObject>)")));
+    const auto& onPage = book().getGraphicsInterface()->getMainLayer()->children();
+    const size_t before = onPage.size();
+    press("a.png", 6.5);
+    ASSERT_EQ(onPage.size(), before + 1);
+    EXPECT_EQ(onPage.back()->position(), at("a.png"));
+    EXPECT_NEAR(onPage.back()->scale(), 0.5, 0.01);
+    seconds(1);
+    EXPECT_EQ(onPage.size(), before);
+}
+
+}  // namespace

@@ -1,0 +1,98 @@
+#include "ShownBook.h"
+
+namespace {
+
+struct TextPanel : ShownBook {
+    TextPanel() {
+        writePicture("frame.png", 400, 100);
+        for (const char* button : {"stop", "play", "fold", "tab", "mic", "on", "off"})
+            writePicture(std::string(button) + ".png", 40, 40);
+        folders.writeSound("content/voice.wav");
+    }
+    static std::string text(const std::string& lines, const std::string& ofFrame = "") {
+        return "<qzLayer qzName='readAlongLayer'><qzObject qzType='regularSprite' qzImage='frame.png' " +
+               ofFrame + "><qzBasePosition x='50' y='30'/></qzObject>" + lines + "</qzLayer>";
+    }
+    static std::string line(const std::string& words, const std::string& more = "") {
+        return "<qzObject qzType='compoundReadAlong' qzFile='voice.wav' qzStopTime='9' qzImage='" + words +
+               "' " + more + "/>";
+    }
+    void open(const std::string& pages, const std::string& settings = "") {
+        openBook(
+            scenes("qzReadAlongWhiteBox='frame.png' qzReadAlongStopButton='stop.png' "
+                   "qzReadAlongPlayButton='play.png' qzReadAlongOpenCloseButton='fold.png' "
+                   "qzReadAlongButtonsBackground='tab.png' qzReadAlongRecordButton='mic.png' " +
+                       settings,
+                   "<qzRecordImage>off.png</qzRecordImage><qzRecordImage>on.png</qzRecordImage>"
+                   "<qzUseMyRecordingImage>on.png</qzUseMyRecordingImage>"
+                   "<qzUseMyRecordingImage>off.png</qzUseMyRecordingImage>" +
+                       pages));
+    }
+    void openText(const std::string& layer, const std::string& settings = "") {
+        open("<qzScene qzName='text'>" + layer + "</qzScene>", settings);
+    }
+    void expectFrameAround(const std::string& first, const std::string& last) const {
+        const stage::Rect frame = showing("frame.png").boundingBox();
+        const stage::Rect lines = showing(first).boundingBox().united(showing(last).boundingBox());
+        EXPECT_NEAR(frame.width, lines.width * 1.05, 0.1);
+        EXPECT_NEAR(frame.height, lines.height * 1.05, 0.1);
+        EXPECT_NEAR(frame.midY(), lines.midY(), 0.1);
+        EXPECT_GT(showing("frame.png").scaleX(), 0);
+    }
+};
+
+TEST_F(TextPanel, isBuiltOnceWhateverIsReadOnDemand) {
+    folders.write("content/later.xml", "<qzScene>" + text(line("Later")) + "</qzScene>");
+    open("<qzScene qzName='text'>" + text(line("Once upon") + line("a time"), "qzScale='1.5'") +
+         "</qzScene><qzSceneImport dynamic='yes'>later.xml</qzSceneImport>");
+    EXPECT_EQ(played("voice"), 1) << "without any action on the first page";
+    for (int i = 0; i < 2; ++i) {
+        turnTo("later");
+        EXPECT_EQ(allShowing("stop.png").size(), 1u);
+        expectFrameAround("Later", "Later");
+        turnTo("text");
+        EXPECT_EQ(allShowing("stop.png").size(), 1u);
+        expectFrameAround("Once upon", "a time");
+    }
+    EXPECT_NEAR(showing("a time").boundingBox().minX(), 212 + 20.48, 0.1);
+    EXPECT_GT(at("stop.png").y, showing("frame.png").boundingBox().maxY());
+    press("fold.png");
+    EXPECT_LT(at("Once upon").y, 0);
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(TextPanel, shrinksTheFontOnlyForLinesThatUseIt) {
+    const std::string wide = "a very long line that goes on and on and never seems to end at all";
+    openText(text(line(wide) + line("own " + wide + "!", "qzFontSize='40'")),
+             "qzReadAlongAlignment='center'");
+    EXPECT_THAT(showing("at all").boundingBox().width, testing::AllOf(testing::Gt(770), testing::Le(819.2)));
+    EXPECT_NEAR(at("at all").x, 512, 0.1);
+}
+
+TEST_F(TextPanel, leavesAFrameWithoutLinesAsItIs) {
+    openText(text(""));
+    EXPECT_EQ(showing("frame.png").boundingBox().size(), (stage::Size{400, 100}));
+}
+
+TEST_F(TextPanel, withoutButtonsStaysOpenAndStopsAtATouch) {
+    openText(text(line("Once upon")), "qzAutoHideReadAlong='NO'");
+    EXPECT_TRUE(allShowing("stop.png").empty() && allShowing("mic.png").empty());
+    post("918");
+    press("Once upon");
+    EXPECT_EQ(layer("readAlongLayer")->position(), stage::Point{});
+    EXPECT_EQ(var("readingMode"), "1");
+}
+
+TEST_F(TextPanel, ofAPageReadOnDemandPlaysTheChildsRecordingAfterARestart) {
+    folders.write("content/later.xml", "<qzScene>" + text(line("Later")) + "</qzScene>");
+    open(sceneWith("first") + "<qzSceneImport dynamic='yes'>later.xml</qzSceneImport>");
+    turnTo("later");
+    folders.writeSound("documents/later_0.3gp");
+    for (const char* button : {"mic.png", "on.png"}) press(button, 1);
+    restart();
+    forget();
+    turnTo("later");
+    EXPECT_EQ(played("later_0.3gp"), 1);
+}
+
+}  // namespace
