@@ -53,14 +53,6 @@ void setLayerState(const QzScene& scene) {
     });
 }
 
-// The pages on which games are played lie outside the story: only their games lead there.
-int neighbour(QzScenes* book, int index, int direction) {
-    for (index += direction; const QzScene* scene = getScene(book, index); index += direction)
-        if (const std::string name = scene->name.getString(); name != "paint_game" && name != "jigsaw_puzzle")
-            break;
-    return index;
-}
-
 void closeDialogs() {
     if (!std::exchange(QzDialogLayer::dialogLayers, {}).empty())
         WUX::Logger::instance().logEvent(
@@ -89,14 +81,14 @@ void CBook::goToNext() {
     const QzScene* scene = getCurrentScene();
     if (!scene) return;
     const auto [transition, seconds] = turnForward(*getScenes(), *scene);
-    goTo(neighbour(getScenes(), m_sceneIndex, 1), transition, seconds, false);
+    goTo(neighbourPage(*getScenes(), m_sceneIndex, 1), transition, seconds, false);
 }
 
 void CBook::goToPrevious() {
     const QzScene* scene = getCurrentScene();
     if (!scene) return;
     const auto [transition, seconds] = turnBackward(*getScenes(), *scene);
-    goTo(neighbour(getScenes(), m_sceneIndex, -1), transition, seconds, false);
+    goTo(neighbourPage(*getScenes(), m_sceneIndex, -1), transition, seconds, false);
 }
 
 bool CBook::loadScene(int scene, std::shared_ptr<const ContentFile> parsed) {
