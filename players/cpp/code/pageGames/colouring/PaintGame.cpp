@@ -1,6 +1,7 @@
 #include "PaintGame.h"
 
 #include "CActionsFactory.h"
+#include "CAreYouSureDialogHelper.h"
 #include "CCompundsFactory.h"
 #include "CDesignItActionMgr.h"
 #include "CPaintGameActionMgr.h"
@@ -70,7 +71,8 @@ void CQZPaintGameAction(const QzActionStructPaintGame& data, const ActionInfo& i
         case removeObjectIfNeeded:
             return board.removeObjectIfNeeded(*object);
         case askBeforeErasing:
-            MiscCallBacks::book().loadLayer("areYouSureDialogLayer");
+            CAreYouSureDialogHelper::buildDialog(*info.pQzScene.get());
+            MiscCallBacks::book().loadLayer(CAreYouSureDialogHelper::layerName);
             return;
         case replaceBrush:
             return board.replaceBrush(data.argument);
