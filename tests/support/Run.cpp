@@ -20,6 +20,7 @@
 #include "Random.h"
 #include "SliderKinds.h"
 #include "Switches.h"
+#include "TossingController.h"
 #include "Units.h"
 #include "UserDataService.h"
 #include "View.h"
@@ -42,6 +43,7 @@ void resetProcess() {
     qzServices::GestureListener::m_ignoreGestures = false;
     LanguageDictionaryService::instance().setLanguageDictionary(nullptr);
     Switches::clear();
+    TossingHistory::instance() = {};
     QzSelectionSlider::m_savedInfo.clear();
     WUSlideMenu::m_disableAllSliders = false;
 }

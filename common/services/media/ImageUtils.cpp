@@ -25,6 +25,16 @@ void drawInMiddle(Sprite& sprite, const RenderTexture& canvas, Blend blend) {
     sprite.setBlend(blend);
     sprite.visit();
 }
+
+Image ownPicture(const Sprite& sprite) {
+    Sprite* plain = Sprite::create(sprite.texture(), sprite.textureRect());
+    RenderTexture* canvas = plain ? canvasFor({}, *plain) : nullptr;
+    if (!canvas) return {};
+    canvas->begin();
+    drawInMiddle(*plain, *canvas, {});
+    canvas->end();
+    return canvas->newImage();
+}
 }  // namespace
 
 Image ImageUtils::cropImage(const Image& image) {
@@ -96,6 +106,27 @@ bool ImageUtils::createMaskedImageFromScene(Node& scene, const std::string& mask
     canvas->end();
     return asThumbnail ? scaleImageToTargetSize(cropImage(canvas->newImage()), {100, 120}, true, 5).save(file)
                        : canvas->save(file);
+}
+
+Image ImageUtils::createGrayScaleImage(const Sprite& sprite) {
+    Image image = ownPicture(sprite);
+    std::vector<uint8_t>& bytes = image.bytes();
+    for (size_t i = 0; i < bytes.size(); i += 4)
+        bytes[i] = bytes[i + 1] = bytes[i + 2] = uint8_t((bytes[i] + bytes[i + 1] + bytes[i + 2]) / 3);
+    return image;
+}
+
+Image ImageUtils::createMaskedImageFromSprite(const Image& source, const Sprite& mask, Point offset) {
+    Image image = ownPicture(mask);
+    if (std::abs(offset.x) > 1e6f || std::abs(offset.y) > 1e6f) return image;
+    const int left = int(offset.x), top = source.height() - int(offset.y) - image.height();
+    for (int y = std::max(0, -top); y < std::min(image.height(), source.height() - top); ++y)
+        for (int x = std::max(0, -left); x < std::min(image.width(), source.width() - left); ++x) {
+            Color4 color = source.pixel(left + x, top + y);
+            color.a = image.pixel(x, y).a;
+            if (color.a > 0) image.setPixel(x, y, color);
+        }
+    return image;
 }
 
 void ImageUtils::drawScene(Node& scene, Point point, Point place, Point scale) {

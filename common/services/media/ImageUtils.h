@@ -3,7 +3,7 @@
 #include <string>
 
 #include "Image.h"
-#include "Node.h"
+#include "Sprite.h"
 
 // Pictures made of pictures, for games that cut, paint and collect. Files are full paths; false, and nothing
 // written, for an empty one and for a picture that can't be read or saved.
@@ -27,6 +27,13 @@ public:
     static bool createMaskedImageFromScene(stage::Node& scene, const std::string& mask,
                                            const std::string& file, stage::Point middle, stage::Size size,
                                            stage::Point scale, bool asThumbnail = false);
+
+    // These two take a sprite's own picture, wherever the sprite stands and however it is shown.
+    static stage::Image createGrayScaleImage(const stage::Sprite& sprite);
+    // The mask in the colours of the source; `offset` is its lower left corner there, y up. Outside the
+    // source it keeps its own colours.
+    static stage::Image createMaskedImageFromSprite(const stage::Image& source, const stage::Sprite& mask,
+                                                    stage::Point offset);
 
     // Draws a scene, with its layers unclipped, into the render texture that is being filled: scaled about a
     // point of it, which comes to lie at `place`.

@@ -10,6 +10,8 @@
 #include "DoctorControllers.h"
 #include "EngineRenderer.h"
 #include "GestureWrapperJni.h"
+#include "JigsawController.h"
+#include "MusicLoopsControllers.h"
 #include "ObjectStructs.h"
 #include "PageGames.h"
 #include "PlatformCallbacks.h"
@@ -21,6 +23,7 @@
 #include "SpecialObjects.h"
 #include "ServingGame.h"
 #include "StructFactories.h"
+#include "TossingController.h"
 
 void registerEverything() {
     registerRecords();
@@ -34,6 +37,9 @@ void registerEverything() {
     registerRuntimeActions();
     registerDebugActions();
     registerDoctorControllers();
+    registerMusicLoopsControllers();
+    registerTossingControllers();
+    registerJigsawPuzzleControllers();
     registerPageGames();
     registerRestartActions();
     registerProgressBarMiniGame();
