@@ -214,3 +214,73 @@ def fireworks():
 def count_down_sounds(paths):
     for path, text in zip(paths, ("Three", "Two", "One", "Go!")):
         speak(path, text)
+
+
+# --- What the games with belts and stars share
+
+def toy(name):
+    """A ball, Pip, the frog or the owl, about 130 wide around (0, 0)."""
+    if name == "ball":
+        return oval(0, 0, 54, 54, RED) + shape("M-52-12Q0 14 52-12V10Q0 36-52 10Z", CREAM, 2) + at(0, -26, star(13, YELLOW))
+    return borrowed(f"{name}.svg", -65, -65, 130, 130)
+
+
+def parcel(content, colour, step):
+    """160 x 160. Steps: 0 the bare toy, 1 in its box, 2 closed, 3 with a ribbon, 4 with a bow."""
+    body = at(80, 78 - 16 * step, content, 1 - step / 8) if step < 2 else ""
+    if step >= 1:
+        body += box(22, 70, 116, 80, 10, colour) + "".join(oval(x, y, 6, 6, "#fff", .5) for x, y in ((42, 96), (56, 130), (104, 98), (120, 130)))
+    if step >= 2:
+        body += box(22, 70, 116, 12, 0, INK, .15) + box(14, 46, 132, 30, 8, colour)
+    if step >= 3:
+        body += box(69, 46, 22, 104, 0, YELLOW)
+    if step >= 4:
+        body += shape("M80 44C40 0 26 44 80 44C134 44 120 0 80 44Z", "#efb849", 9) + oval(80, 44, 10, 9, YELLOW)
+    return body
+
+
+def belt_part(path, height):
+    """128 wide, and seamless in a row."""
+    draw(path, 128, height, box(0, 0, 128, height, 0, WOOD) + box(0, 10, 128, height - 20, 0, "#8b93a3") +
+         "".join(box(x, 14, 56, height - 28, 8, "#a3abb9") + oval(x + 28, 5, 3, 3, CREAM) + oval(x + 28, height - 5, 3, 3, CREAM) for x in (4, 68)))
+
+
+def workshop(path, wall):
+    draw(path, 1024, 768, box(0, 0, 1024, 768, 0, wall) + "".join(box(x, 0, 32, 768, 0, "#fff", .25) for x in range(16, 1024, 64)) +
+         "".join(box(x - 8, 112, 176, 136, 10, WOOD) + borrowed("pond.svg", x, 120, 160, 120) + line(f"M{x + 80} 122v116", WOOD, 6) for x in (150, 714)) +
+         line("M330 130q182 70 364 0", WOOD, 3) +
+         "".join(shape(f"M{358 + 56 * i} {y}h36l-18 40Z", colour, 4) for i, (y, colour) in enumerate(zip((146, 160, 166, 164, 156, 142), (RED, YELLOW, GREEN, BLUE, VIOLET, ORANGE)))) +
+         box(0, 280, 1024, 488, 0, "#dcb583") + "".join(line(f"M0 {y}h1024", "#c79a68", 3) for y in range(280, 768, 70)))
+
+
+def badge(colour, sign):
+    """120 wide around (0, 0)."""
+    return oval(0, 4, 57, 57, "#2d4a5c", .25) + oval(0, 0, 57, 57, colour) + f'<circle r="49" {STITCH}/>' + sign
+
+
+def snowflake(radius, colour="#fff"):
+    arm = line(f"M0 0v-{radius}M0 -{radius * .55}l-{radius / 4}-{radius / 4}M0 -{radius * .55}l{radius / 4}-{radius / 4}", colour, radius / 6)
+    return "".join(at(0, 0, arm, 1, turn) for turn in range(0, 360, 60))
+
+
+def star_marks(empty, full):
+    for path, rim, colour in (empty, WOOD, "#e6dcc8"), (full, "#d99a2b", YELLOW):
+        draw(path, 68, 68, at(34, 36, star(29, rim) + star(23, colour)))
+
+
+def settings(path, about, values):
+    """A property list of dictionaries, lists, texts, numbers and booleans."""
+    def write(value, indent):
+        deeper = indent + "    "
+        if isinstance(value, dict):
+            tag, parts = "dict", [f"<key>{key}</key>{write(each, deeper)}" for key, each in value.items()]
+        elif isinstance(value, list):
+            tag, parts = "array", [write(each, deeper) for each in value]
+        elif isinstance(value, bool):
+            return f"<{str(value).lower()}/>"
+        else:
+            tag = {int: "integer", float: "real", str: "string"}[type(value)]
+            return f"<{tag}>{value}</{tag}>"
+        return f"<{tag}>" + "".join(f"\n{deeper}{part}" for part in parts) + f"\n{indent}</{tag}>"
+    open(room_for(path), "w").write(f'<?xml version="1.0" encoding="UTF-8"?>\n<!-- {about} Made by make.py. -->\n'
+                                    f'<plist version="1.0">\n{write(values, "")}\n</plist>\n')

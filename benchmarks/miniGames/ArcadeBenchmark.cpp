@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include <map>
+
 #include "AppStarter.h"
 #include "ConfigurationService.h"
 #include "Dispatcher.h"
@@ -10,9 +12,18 @@
 
 namespace {
 
+std::string configurationOf(const std::string& game) {
+    static const std::map<std::string, std::string> files{{"catchingGameV2", "catchingV2/berries"},
+                                                          {"hotDogEatingContestV2", "eatingV2/feast"},
+                                                          {"convertBeltsTap", "beltTapping/workshop"},
+                                                          {"tossingGame", "tossing/jetty"},
+                                                          {"beltTapping", "wrapping/presents"}};
+    return files.contains(game) ? "miniGames/" + files.at(game) + ".plist" : "";
+}
+
 // A page with the third level of a game, some seconds into its play.
 struct ArcadePage : DrawingEngine {
-    explicit ArcadePage(const std::string& game) {
+    explicit ArcadePage(const std::string& game) : throwsBalls(game == "tossingGame") {
         static const bool registered = (registerEverything(), true);
         benchmark::DoNotOptimize(registered);
         stage::Random::fixSeed(1);
@@ -20,9 +31,13 @@ struct ArcadePage : DrawingEngine {
         WUX::ConfigurationService::instance().loadLocalConfigFile();
         folders.write("content/Mirovel.xml", R"(<qzScenes qzLandscape="LandscapeLeft"><qzScene qzName="page">
             <qzExternalGameLayer qzName="game" qzType=")" +
-                                                 game + R"(">
+                                                 game + R"(" qzConfigurationFile=")" + configurationOf(game) +
+                                                 R"(">
+                <qzInitParam name="numberOfItems" valueScript="return 1000"/>
+                <qzInitParam name="level" valueScript="return 3"/>
                 <qzInitParam name="initLevel" valueScript="return 3"/>
-                <qzInitParam name="gameConfiguration" valueScript="return 'miniGames/catchingV2/berries.plist'"/>
+                <qzInitParam name="gameConfiguration" valueScript="return ')" +
+                                                 configurationOf(game) + R"('"/>
                 <qzInitParam name="progressBarMiniGameConfigPath" valueScript="return 'miniGames/progressBar/level3.plist'"/>
             </qzExternalGameLayer></qzScene></qzScenes>)");
         isOpen = player.startContent();
@@ -31,8 +46,12 @@ struct ArcadePage : DrawingEngine {
         director.replaceScene(stage::Scene::create());
         step(1);
     }
-    void step(int frames) const {
+    void step(int frames) {
         for (int i = 0; i < frames; ++i) {
+            if (throwsBalls && ++framesPlayed % 40 == 0) {  // beside the targets
+                director.dispatcher().fingerDown(1, director.view().toView({512, 100}));
+                director.dispatcher().fingerUp(1, director.view().toView({1000, 200}));
+            }
             director.step();
             director.endFrame();
         }
@@ -41,7 +60,7 @@ struct ArcadePage : DrawingEngine {
         player.book().unloadLayer("game");
         player.book().loadLayer("game", 0, 0, -1, true, false);
         for (int i = 0; i < 2; ++i) player.book().sendNotification("BUBBLES CONTINUE TO NEXT LEVEL", nullptr);
-        step(90);
+        step(100);
         const stage::Point goButton = director.view().toView({512, 340});
         director.dispatcher().fingerDown(1, goButton);
         director.dispatcher().fingerUp(1, goButton);
@@ -50,6 +69,8 @@ struct ArcadePage : DrawingEngine {
 
     TestFolders folders;
     Player::AppStarter player;
+    const bool throwsBalls;
+    int framesPlayed = 0;
     bool isOpen = false;
 };
 
@@ -83,7 +104,8 @@ void ArcadeDraw(benchmark::State& state, const char* game) {
 
 const bool arcadeGames = [] {
     for (const char* game :
-         {"progressBarMiniGameLayer", "balloonsHelper", "hotDogServing", "catchingGame", "catchingGameV2"}) {
+         {"progressBarMiniGameLayer", "balloonsHelper", "hotDogServing", "catchingGame", "catchingGameV2",
+          "hotDogEatingContest", "hotDogEatingContestV2", "convertBeltsTap", "tossingGame", "beltTapping"}) {
         benchmark::RegisterBenchmark((std::string("ArcadeStep/") + game).c_str(), ArcadeStep, game)
             ->Unit(benchmark::kMicrosecond);
         benchmark::RegisterBenchmark((std::string("ArcadeDraw/") + game).c_str(), ArcadeDraw, game)

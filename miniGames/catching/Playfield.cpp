@@ -10,10 +10,6 @@ namespace catching {
 using namespace arcade;
 using namespace stage;
 
-void burst(const std::string& file, Node* node) {
-    if (!file.empty()) addParticles(file, node, {});
-}
-
 void Playfield::setUpDisplays(LevelClock::Face face) {
     const Model& model = game().model();
     face.frame = m_timerFrame;

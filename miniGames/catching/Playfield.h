@@ -64,7 +64,4 @@ private:
     arcade::GoalBar m_bar;
 };
 
-// Plays a particle file on the origin of a node; "" is none.
-void burst(const std::string& file, stage::Node* node);
-
 }  // namespace catching

@@ -34,8 +34,11 @@ void LevelClock::show(int seconds) {
                            : std::to_string(seconds));
 }
 
-void LevelClock::start(WUX::GameScope& scope) {
-    m_timer = scope.every(1, [this, &scope](float) { tick(scope); });
+void LevelClock::start(WUX::GameScope& scope, std::function<void()> afterEachTick) {
+    m_timer = scope.every(1, [this, &scope, afterEachTick = std::move(afterEachTick)](float) {
+        tick(scope);
+        if (afterEachTick) afterEachTick();
+    });
 }
 
 void LevelClock::tick(WUX::GameScope& scope) {
@@ -53,8 +56,8 @@ void LevelClock::tick(WUX::GameScope& scope) {
 }
 
 void countDown(Sprite* sprite, const std::vector<CountDownStep>& steps, WUX::GameScope& scope,
-               std::function<void()> then) {
-    std::vector<Action*> actions{delay(0.5), Show::create()};
+               std::function<void()> then, double wait) {
+    std::vector<Action*> actions{delay(wait), Show::create()};
     for (const CountDownStep& step : steps) {
         actions.push_back(call([sprite, step, &scope] {
             showPicture(sprite, step.picture);
@@ -65,7 +68,7 @@ void countDown(Sprite* sprite, const std::vector<CountDownStep>& steps, WUX::Gam
     play(sprite, Sequence::create(actions), Hide::create(), call(std::move(then)));
 }
 
-float percentOfGoal(int count, int goal) {
+float percentOfGoal(double count, int goal) {
     return goal > 0 ? float(std::min(count * 100.0 / goal, 100.0)) : 100;
 }
 

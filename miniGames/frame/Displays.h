@@ -21,7 +21,8 @@ public:
     void setUp(Face face, int seconds);
     void show(int seconds);
     int secondsLeft() const { return m_secondsLeft; }
-    void start(WUX::GameScope& scope);  // it ticks down to 0, or until the scope's timers are cancelled
+    // It ticks down to 0, or until the scope's timers are cancelled.
+    void start(WUX::GameScope& scope, std::function<void()> afterEachTick = {});
 
 private:
     void tick(WUX::GameScope& scope);
@@ -30,14 +31,14 @@ private:
     int m_secondsLeft = 0, m_timer = 0;
 };
 
-// "3, 2, 1": the sprite appears after half a second, shows each step as long, and hides before `then`.
+// "3, 2, 1": the sprite appears after a wait, shows each step for half a second, and hides before `then`.
 struct CountDownStep {
     std::string picture, sound;
 };
 void countDown(stage::Sprite* sprite, const std::vector<CountDownStep>& steps, WUX::GameScope& scope,
-               std::function<void()> then);
+               std::function<void()> then, double wait = 0.5);
 
-float percentOfGoal(int count, int goal);  // 100 at most, and for a goal of 0
+float percentOfGoal(double count, int goal);  // 100 at most, and for a goal of 0
 
 // A bar that fills towards a goal.
 class GoalBar {

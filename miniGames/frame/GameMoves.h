@@ -3,6 +3,7 @@
 #include "Actions.h"
 #include "Director.h"
 #include "GameHelpers.h"
+#include "QZSimpleAudioEngine.h"
 #include "TextureCache.h"
 
 // Short words for what games do with their nodes:
@@ -35,6 +36,17 @@ inline stage::Sprite* addPicture(stage::Node* parent, const std::string& file) {
     return sprite;
 }
 
+// Null for a file that is "" or can't be read.
+inline stage::Node* burst(const std::string& file, stage::Node* parent, stage::Point position = {}) {
+    return file.empty() ? nullptr : addParticles(file, parent, position);
+}
+
+inline auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
+
+// In the node's own space.
+inline stage::Point middleOf(const stage::Node* node) {
+    return {node->contentSize().width / 2, node->contentSize().height / 2};
+}
 inline stage::Point worldPosition(const stage::Node* node) {
     return node->parentToWorld() * node->position();
 }

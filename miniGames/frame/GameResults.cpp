@@ -1,14 +1,22 @@
 #include "GameResults.h"
 
+#include "Analytics.h"
 #include "NotificationCenter.h"
 
 namespace arcade {
 
-Results levelResults(bool won, bool isLastLevel, int stars) {
+Results levelResults(bool won, bool isLastLevel, int stars, const char* starsKey) {
     if (!won) return {{"failure", ""}};
     Results results{{"success", isLastLevel ? "lastLevel" : "notLastLevel"}};
-    if (stars) results.emplace_back("numOfStars", std::to_string(stars));
+    if (stars) results.emplace_back(starsKey, std::to_string(stars));
     return results;
+}
+
+void logOutcome(const std::string& kind, const std::string& game, const std::string& outcome, int stars,
+                int level, bool timed) {
+    WUX::Analytics::logEvent(timed, "QZ_MiniGameActionsQZ__" + kind + "QZ__" + game,
+                             {{"QZ_Parameter", "QZ_" + outcome + (stars ? std::to_string(stars) : "")},
+                              {"QZ_Level", std::to_string(level)}});
 }
 
 ResultNaming levelNames(std::string game) {

@@ -9,7 +9,12 @@ namespace arcade {
 using Results = std::vector<std::pair<std::string, std::string>>;
 
 // ("failure", ""), or ("success", "lastLevel" or "notLastLevel") and, with stars, ("numOfStars", "2").
-Results levelResults(bool won, bool isLastLevel, int stars = 0);
+Results levelResults(bool won, bool isLastLevel, int stars = 0, const char* starsKey = "numOfStars");
+
+// The analytics event "QZ_MiniGameActionsQZ__KINDQZ__GAME". The outcome is "Win", "Lose" or "LoseByTime";
+// stars, if there are any, follow it.
+void logOutcome(const std::string& kind, const std::string& game, const std::string& outcome, int stars,
+                int level, bool timed = false);
 
 // 3 or 2 from these counts on, else 1.
 inline int starsFor(int count, int forTwo, int forThree) {

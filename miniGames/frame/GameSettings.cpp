@@ -66,11 +66,14 @@ int wholeNumber(const std::string& text) {
 }
 
 const Dictionary* findLevel(const PropertyValue* levels, const ExternalLayerConfig& config, Level& level,
-                            const std::string& parameter) {
+                            const std::string& parameter, int first) {
     const std::vector<const Dictionary*> all = dictionariesOf(levels);
     const std::string asked = textFor(config.parameters, parameter);
-    level = {wholeNumber(asked), int(all.size())};
-    if (level.number >= 1 && level.number <= level.count) return all[size_t(level.number - 1)];
+    const long long index = static_cast<long long>(wholeNumber(asked)) - first;
+    if (!asked.empty() && index >= 0 && index < std::ssize(all)) {
+        level = {int(index) + 1, int(all.size())};
+        return all[size_t(index)];
+    }
     refuse(parameter + " is \"" + asked + "\", and there are " + std::to_string(level.count) + " levels");
     return nullptr;
 }

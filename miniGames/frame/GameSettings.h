@@ -28,9 +28,9 @@ struct Level {
     bool isLast() const { return number == count; }
 };
 
-// The entry of a list of levels that the page's parameter names, counted from 1. Null, after `refuse`, when
-// it names none.
+// The entry of a list of levels that the page's parameter names, counted from `first`. Null, after `refuse`,
+// when it names none.
 const Dictionary* findLevel(const stage::PropertyValue* levels, const ExternalLayerConfig& config,
-                            Level& level, const std::string& parameter = "initLevel");
+                            Level& level, const std::string& parameter = "initLevel", int first = 1);
 
 }  // namespace arcade

@@ -1,6 +1,7 @@
 #include "SceneRoot.h"
 
 #include "GameSettings.h"
+#include "Journal.h"
 
 using namespace stage;
 
@@ -10,7 +11,7 @@ SceneRoot::~SceneRoot() {
     if (m_timelines) m_timelines->setDelegate(nullptr);
 }
 
-bool SceneRoot::takeOver(const std::string& file, WUX::WUZVBAnimationManager* timelines) {
+std::string SceneRoot::takeOver(WUX::WUZVBAnimationManager* timelines) {
     m_timelines = timelines;
     m_timelines->setDelegate(this);
     std::string missing;
@@ -19,12 +20,24 @@ bool SceneRoot::takeOver(const std::string& file, WUX::WUZVBAnimationManager* ti
         if (!node && binding.isNeeded) missing += std::string(" ") + binding.name;
         if (node != dynamic_cast<Node*>(this)) m_boundNodes.emplace_back(node);
     }
-    return missing.empty() || refuse(file + " lacks these outlets, or has them of another kind:" + missing);
+    return missing;
 }
 
 void SceneRoot::runTimeline(const std::string& name, std::function<void()> then) {
     m_afterTimeline[name] = std::move(then);
     m_timelines->runAnimations(name);
+}
+
+void SceneRoot::runTimelineAlone(const std::string& name, std::function<void()> then) {
+    m_afterTimeline[name] = std::move(then);
+    m_timelines->runAnimations(name, true);
+}
+
+void SceneRoot::repeatTimeline(const std::string& name, std::function<bool()> again) {
+    if (m_timelines->getSequenceId(name) < 0) return;
+    runTimeline(name, [this, name, again = std::move(again)] {
+        if (again()) repeatTimeline(name, again);
+    });
 }
 
 void SceneRoot::loopTimeline(const std::string& name) {
@@ -39,14 +52,21 @@ void SceneRoot::completedAnimationSequenceNamed(WUX::WUZVBAnimationManager&, con
 }
 
 SceneRoot* readScene(const std::string& file, const std::string& className, WUX::NodeLoader& loader,
-                     WUX::ZvbObject* owner, WUX::NodeLoaderLibrary* otherClasses) {
+                     WUX::ZvbObject* owner, WUX::NodeLoaderLibrary* otherClasses, OutletNeed need) {
     const auto library = otherClasses ? Ptr(otherClasses) : make<WUX::NodeLoaderLibrary>();
     library->registerLoader(className, &loader);
     QzBaseSprite::registerZvbNodeLoader(*library);
     WUX::ZvbSimpleReader reader(library.get());
     auto* root = dynamic_cast<SceneRoot*>(reader.readNodeWithOwner(file, owner));
-    if (!root) refuse("\"" + file + "\" is no scene file with a root of the class " + className);
-    return root && root->takeOver(file, reader.getAnimationManager()) ? root : nullptr;
+    const std::string missing = root ? root->takeOver(reader.getAnimationManager()) : "";
+    if (root && missing.empty()) return root;
+    const std::string why = root ? file + " lacks these outlets, or has them of another kind:" + missing
+                                 : "\"" + file + "\" is no scene file with a root of the class " + className;
+    if (need == needed)
+        refuse(why);
+    else
+        log(6, "QZ", "The game plays without a part: %s", why.c_str());
+    return nullptr;
 }
 
 }  // namespace arcade

@@ -17,14 +17,18 @@ public:
     // `then` comes in a later frame, also for a timeline that the file lacks. A run that starts again while
     // it plays ends once, with the newer `then`.
     void runTimeline(const std::string& name, std::function<void()> then = {});
+    // The same, but timelines that move the same things end at once, without their `then`.
+    void runTimelineAlone(const std::string& name, std::function<void()> then = {});
+    // Once, and again as long as `again` says so at its end. One that the file lacks is left out.
+    void repeatTimeline(const std::string& name, std::function<bool()> again);
     // Again and again, up to the end of the round in which `stopLooping` comes. One that the file lacks is
     // left out.
     void loopTimeline(const std::string& name);
     void stopLooping() { m_loops.clear(); }
     WUX::WUZVBAnimationManager& timelines() const { return *m_timelines; }
 
-    // For `readScene`. False, after `refuse`, when a needed outlet is missing.
-    bool takeOver(const std::string& file, WUX::WUZVBAnimationManager* timelines);
+    // For `readScene`. Answers the needed outlets that are missing.
+    std::string takeOver(WUX::WUZVBAnimationManager* timelines);
 
 private:
     template <class>
@@ -71,13 +75,21 @@ class ClassLoader : public WUX::NodeLoader {
 // The root, pooled. The file may name its class, "QzBaseSprite" and the other classes. Null, after `refuse`,
 // when the file can't be read, has another root or lacks a needed outlet.
 SceneRoot* readScene(const std::string& file, const std::string& className, WUX::NodeLoader& loader,
-                     WUX::ZvbObject* owner, WUX::NodeLoaderLibrary* otherClasses);
+                     WUX::ZvbObject* owner, WUX::NodeLoaderLibrary* otherClasses, OutletNeed need = needed);
 
 template <class Root>
 Root* readScene(const std::string& file, const std::string& className, WUX::ZvbObject* owner = nullptr,
                 WUX::NodeLoaderLibrary* otherClasses = nullptr) {
     return dynamic_cast<Root*>(
         readScene(file, className, *stage::make<ClassLoader<Root>>(), owner, otherClasses));
+}
+
+// The same for what a game can do without: it logs instead of refusing.
+template <class Root>
+Root* readPart(const std::string& file, const std::string& className,
+               WUX::NodeLoaderLibrary* otherClasses = nullptr) {
+    return dynamic_cast<Root*>(
+        readScene(file, className, *stage::make<ClassLoader<Root>>(), nullptr, otherClasses, mayLack));
 }
 
 }  // namespace arcade

@@ -8,8 +8,10 @@
 #include "QzLayer.h"
 #include "Texts.h"
 
-void Arcade::openGame(const std::string& type, const Values& parameters, const std::string& inLayer) {
-    std::string xml = "<qzExternalGameLayer qzName='game' qzType='" + type + "'>" + inLayer;
+void Arcade::openGame(const std::string& type, const Values& parameters, const std::string& inLayer,
+                      const std::string& configurationFile) {
+    std::string xml = "<qzExternalGameLayer qzName='game' qzType='" + type + "' qzConfigurationFile='" +
+                      configurationFile + "'>" + inLayer;
     for (const auto& [name, value] : parameters)
         xml += "<qzInitParam name='" + name + "' valueScript=\"return '" + value + "'\"/>";
     openPage(xml + "</qzExternalGameLayer>");

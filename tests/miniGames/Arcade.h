@@ -9,7 +9,8 @@ struct Arcade : RealBook {
     using Values = std::map<std::string, std::string>;
 
     // A page with the layer "game". Parameters are given as texts.
-    void openGame(const std::string& type, const Values& parameters = {}, const std::string& inLayer = "");
+    void openGame(const std::string& type, const Values& parameters = {}, const std::string& inLayer = "",
+                  const std::string& configurationFile = "");
     // Gives the book its own copy of one of the app's property lists, with other values for these keys
     // wherever they occur; or of any file, with another text in the place of one.
     void changeKeys(const std::string& file, const Values& values);

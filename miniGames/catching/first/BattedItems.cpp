@@ -23,9 +23,7 @@ void CatchingGameHotdogView::runPlayerHitAnimation(const catching::Model& model,
     sprite->stopAllActions();
     showPicture(sprite, "miniGames/catching/images/flyingHotdog_squashed.png");
     const Point destination = positionAt(sprite, getRandomPointInRect(model.ballAfterSuccessTargetArea));
-    const auto sparks = [this, file = model.resource("cannonShotPlist")] {
-        catching::burst(file, m_batParticles);
-    };
+    const auto sparks = [this, file = model.resource("cannonShotPlist")] { burst(file, m_batParticles); };
     play(m_bat, placeBat(), Show::create(), call(sparks), swing(), delay(0.1), RotateBy::create(0, -20),
          Hide::create(), delay(0.65), completion);
     play(sprite, delay(0.1),

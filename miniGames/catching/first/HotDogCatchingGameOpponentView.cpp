@@ -44,7 +44,7 @@ void HotDogCatchingGameOpponentView::addShotAnimation(const std::string& particl
          FadeOut::create(0.5));
     play(m_cannon, Ease::create(ScaleTo::create(0.3, 1.02f), backOut),
          Ease::create(ScaleTo::create(0.3, 1), backIn));
-    catching::burst(particleFile, m_cannonPositionNode);
+    burst(particleFile, m_cannonPositionNode);
 }
 
 void HotDogCatchingGameOpponentView::pauseGame() {

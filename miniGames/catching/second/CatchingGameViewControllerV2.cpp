@@ -86,7 +86,7 @@ class CatchingGameViewController : public catching::Rules {
             opponent.runTimeline(isBomb ? "postBombShot" : "postItemShot");
         });
         scope.playEffect(m_model.resource("cannonShotSound"));
-        catching::burst(m_model.resource("cannonShotPlist"), opponent.itemReleasePosition);
+        burst(m_model.resource("cannonShotPlist"), opponent.itemReleasePosition);
     }
 
     void pauseOpponents() override {

@@ -45,7 +45,7 @@ bool CatchingGameView::onTouchBegan(Touch& touch, const TouchEvent&) {
 
 void CatchingGameView::runPlayerHitAnimation(CatchingGameItemView& item) {
     playSound(item.isBomb ? "bombHitSound" : "hitSound");
-    catching::burst(model().resource("playerHitPlist"), item.hitParticles);
+    burst(model().resource("playerHitPlist"), item.hitParticles);
     item.sprite->stopAllActions();
     item.playerPlaceHolder->setPosition(item.sprite->position());
     if (model().scalePlayerHitAnimation)

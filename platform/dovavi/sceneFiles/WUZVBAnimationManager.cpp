@@ -54,7 +54,7 @@ Key read(const WUZVBAnimationManager::Track& track) {
 }
 
 void write(const WUZVBAnimationManager::Track& track, const Key& key) {
-    if (!track.node) return;
+    if (!track.node || track.isElsewhere) return;
     Node& node = *track.node.get();
     const auto& [a, b, c] = key.numbers;
     switch (track.property) {
@@ -98,12 +98,12 @@ void WUZVBAnimationManager::setRootNode(Node* node) {
     const Ptr<WUZVBAnimationManager> alive = this;
     if (owner()) owner()->removeComponent(name());
     node->addComponent(this);
-    const auto isElsewhere = [&](const Track& track) {
-        const Node* above = track.node.get();
-        while (above && above != node) above = above->parent();
-        return !above;
-    };
-    for (Sequence& sequence : m_sequences) std::erase_if(sequence.tracks, isElsewhere);
+    for (Sequence& sequence : m_sequences)
+        for (Track& track : sequence.tracks) {
+            const Node* above = track.node.get();
+            while (above && above != node) above = above->parent();
+            track.isElsewhere = !above;
+        }
 }
 
 const std::vector<WUZVBAnimationManager::Track>& WUZVBAnimationManager::tracks(const Run& run) const {
@@ -114,17 +114,16 @@ const std::vector<WUZVBAnimationManager::Track>& WUZVBAnimationManager::tracks(c
 bool WUZVBAnimationManager::moves(const Run& run, const Track& track) const {
     const std::vector<Track>& own = tracks(run);
     return std::any_of(own.begin(), own.end(), [&](const Track& other) {
-        return other.property == track.property && other.node.get() == track.node.get();
+        return !other.isElsewhere && other.property == track.property && other.node.get() == track.node.get();
     });
 }
 
 void WUZVBAnimationManager::start(const std::string& name, double glide, bool alone, bool resetBaseValues) {
     const Ptr<WUZVBAnimationManager> alive = this;
     Run added{name, getSequenceId(name), std::max(glide, 0.)};
-    if (added.sequence < 0)
+    if (added.sequence < 0 && m_unknownNames.insert(name).second)
         log(6, "QZ", "The scene file has no timeline %s", name.c_str());
-    else if (m_delegate)
-        m_delegate->willPlayAnimationSequenceNamed(*this, name);
+    if (added.sequence >= 0 && m_delegate) m_delegate->willPlayAnimationSequenceNamed(*this, name);
     if (!std::exchange(m_hasPlayed, true))
         for (Sequence& sequence : m_sequences)
             for (Track& track : sequence.tracks) track.atFirst = read(track);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -39,8 +40,9 @@ public:
         Property property = Property::position;
         int ease = -1;  // a curve, by content's numbers
         double rate = 1;
-        std::vector<Key> keys;  // by time, at least one
-        Key atFirst;            // what the node had before any timeline ran
+        std::vector<Key> keys;     // by time, at least one
+        Key atFirst;               // what the node had before any timeline ran
+        bool isElsewhere = false;  // than below the root node: it rests
     };
     struct Sequence {
         std::string name;
@@ -52,7 +54,7 @@ public:
     int getSequenceId(const std::string& name) const;                       // −1 = none
 
     void setDelegate(ZvbAnimationDelegate* delegate) { m_delegate = delegate; }  // null before it dies
-    // For games that show only a part of what they read: from now on nothing else moves.
+    // For games that show only a part of what they read: until the next root nothing else moves.
     void setRootNode(stage::Node* node);
 
     // `alone` ends those that move the same things, without a report.
@@ -88,6 +90,7 @@ private:
     std::vector<Sequence> m_sequences;
     std::vector<Run> m_runs;  // in the order in which they were started
     ZvbAnimationDelegate* m_delegate = nullptr;
+    std::set<std::string> m_unknownNames;  // that were logged
     bool m_hasPlayed = false;
 };
 

@@ -3,11 +3,13 @@
 #include "ActionStructs.h"
 #include "ActionUtilsWrapperJni.h"
 #include "BalloonsHelper.h"
+#include "BeltTappingGame.h"
 #include "BoardStructs.h"
 #include "CatchingGames.h"
 #include "Compounds.h"
 #include "DebugActions.h"
 #include "DoctorControllers.h"
+#include "EatingContests.h"
 #include "EngineRenderer.h"
 #include "GestureWrapperJni.h"
 #include "JigsawController.h"
@@ -24,6 +26,8 @@
 #include "ServingGame.h"
 #include "StructFactories.h"
 #include "TossingController.h"
+#include "TossingGame.h"
+#include "WrappingGame.h"
 
 void registerEverything() {
     registerRecords();
@@ -47,6 +51,11 @@ void registerEverything() {
     registerServingGame();
     registerCatchingGame();
     registerCatchingGameV2();
+    registerEatingContest();
+    registerEatingContestV2();
+    registerBeltTappingGame();
+    registerTossingGame();
+    registerWrappingGame();
     registerEngineRenderer();
     registerActionUtilsWrapperJni();
     registerGestureWrapperJni();

@@ -1,0 +1,100 @@
+from arcade_art import *
+
+HERE = "miniGames/beltTapping/"
+
+
+def image(name, width, height, body):
+    draw(f"images/{name}.png", width, height, body)
+    return f"{HERE}images/{name}.png"
+
+
+def effect(name, samples):
+    save(f"sounds/{name}.mp3", samples)
+    return f"{HERE}sounds/{name}.mp3"
+
+
+def sparks(name, colour, **how):
+    particles(f"particles/{name}.plist", colour, **how)
+    return f"{HERE}particles/{name}.plist"
+
+
+def thing(name, colour, steps):
+    return [image(f"{name}{step}", 160, 160, parcel(toy(name), colour, step)) for step in steps]
+
+
+workshop("images/workshop.jpg", "#f6e3c0")
+belt_part("images/belt.png", 190)
+star_marks("images/star.png", "images/starFull.png")
+pointing_hand("images/hand.png")
+tap_hint("images/tap.png")
+ok_button("images/ok.png")
+card("images/card.png")
+bomb = (line("M22-58q14-26 40-16", "#c79a68", 6) + at(20, -52, box(-15, -10, 30, 20, 5, "#3b3548"), 1, 22) + oval(0, 6, 62, 62, "#55596e") +
+        oval(-20, 8, 12, 12, "#fff") + oval(20, 8, 12, 12, "#fff") + oval(-17, 10, 6, 6, INK) + oval(17, 10, 6, 6, INK) +
+        line("M-32-12l22 8M32-12 10-4M-14 42q14-12 28 0", "#2b211f"))
+dial = oval(0, 0, 44, 44, BLUE) + oval(0, 0, 35, 35, "#fff") + line("M0-24V0l16 10")
+card("images/levelStarts.png", at(130, 50, parcel("", RED, 4), .8) + words(310, 140, 60, "x") + at(194, 265, dial))
+cover = image("cover", 56, 470, box(0, 0, 56, 470, 22, RED) + f'<path d="M28 24v422" {STITCH}/>')
+ice = box(4, 4, 122, 122, 26, "#bfe6f5", .7) + line("M22 50l28-28", "#fff", 7)
+STYLE = "fontSize({}),fontColor(70,54,47),fontType(MarkerFelt-Bold)"
+
+# Each entry is a file, or a file and its place in percent of the window.
+resources = {
+    "background": HERE + "images/workshop.jpg", "convertBelt": (HERE + "images/belt.png", 50, 44), "secondconvertBeltOffset": ("", 0, -28),
+    "tapItemsOffset": ("", 0, 1), "convertBeltCoverTop": (cover, 0, 31), "convertBeltCoverButtom": (cover, 100, 31),
+    "timerBackgound": (image("clock", 112, 112, oval(56, 56, 55, 55, CREAM)), 91, 91),
+    "timerLiquid": (image("clockLiquid", 100, 100, oval(50, 50, 49, 49, "#b5dcc0")), 91, 91),
+    "timerImage": (image("clockRim", 116, 116, f'<circle cx="58" cy="58" r="53" fill="none" stroke="{WOOD}" stroke-width="8"/>'), 91, 91),
+    "timerCountDown": (STYLE.format(48), 91, 91), "timerIce": (image("ice", 130, 130, ice), 91, 91),
+    "timerIceCracking": image("iceCracking", 130, 130, ice + line("M70 6 56 44l22 20-18 26 8 34M78 64l44-8", "#fff", 4)),
+    "progressBackground": (image("barFrame", 520, 44, box(0, 0, 520, 44, 22, WOOD) + box(5, 5, 510, 34, 17, CREAM)), 52, 93),
+    "progressLiquid": (image("bar", 500, 28, box(0, 0, 500, 28, 14, GREEN)), 52, 93),
+    "progressImage": (image("barIcon", 80, 80, at(0, 0, parcel("", RED, 4), .5)), 25, 93.5),
+    "bomb": image("bomb", 160, 160, at(76, 90, bomb, .95)),
+    "bombSparks": (sparks("sparks", "1,0.8,0.3", count=300, speed=70, life=.3, size=18, gravity=0, seconds=10), 13, 18),
+    "bombSmoke": (sparks("smoke", "0.6,0.6,0.65", speed=80, gravity=120, seconds=.4), 8, 12),
+    "bombFire": (sparks("fire", "1,0.6,0.2", speed=90, size=14), 8, 10), "freezeTimeParticles": sparks("frost", "0.8,0.93,1", speed=70, gravity=0, seconds=.3),
+    "welcomeBackground": (HERE + "images/card.png", 50, 52),
+    "welcomeText": (image("welcome", 520, 200, at(40, -10, parcel(toy("pip"), RED, 1), .9) + words(112, 180, 40, "Wrap these,", GREEN) +
+                          at(400, 76, bomb, .8) + words(400, 180, 40, "not those!", RED)), 50, 60),
+    "okButton": (HERE + "images/ok.png", 50, 39), "levelStarts": (HERE + "images/levelStarts.png", 50, 52),
+    "numberOfItemsLabelPosition": (STYLE.format(84), 60, 61), "timeLabelPosition": (STYLE.format(84), 60, 42.5),
+    "tapToWrapText": (HERE + "images/tap.png", 8, 28), "tapToWrapPointingImage": (HERE + "images/hand.png", -1, -1),
+    "debugSuccess": (HERE + "images/starFull.png", 20, 75), "debugBomb": (HERE + "images/bomb.png", 35, 75), "debugTimeOut": (HERE + "images/clock.png", 50, 75),
+    **{f"tap{i + 1}Sound": effect(f"tap{i + 1}", notes(note, ring=.3)) for i, note in enumerate(("C5", "D5", "E5", "G5", "C6"))},
+    **{f"{name}Sound": effect(name, samples) for name, samples in {
+        "bombThread": hiss(.6, .8, 3), "popup": blob(250, 600, .2), "progress": notes("E5 G5", .06), "bomb": boom(), "noTime": tick(),
+        "bombClock": mix(.6, *((i * .15, tick()) for i in range(3))), "tapMissed": blob(380, 200, .2), "success": notes("C5 E5 G5 C6 G5 C6", .11),
+        "background": tune("C5 E5 G5 E5 | F5 A5 G5 . | E5 G5 C6 G5 | D5 F5 E5 .", "C3 . G3 . | F3 . C3 . | C3 . E3 . | G3 . C3 .", .3, .7)}.items()},
+    "beltSound": HERE + "sounds/belt.mp3", "buttonClicked": effect("click", click())}
+save("sounds/belt.mp3", mix(1, *((i / 4, thump(90 + i % 2 * 25, .2)) for i in range(4))), "gain", "-n", "-24")
+
+
+def entry(value):
+    return dict(zip(("resource", "positionX", "positionY"), value if isinstance(value, tuple) else (value,)))
+
+
+def level(items, seconds, speed, weights, **more):
+    return {**dict(zip(("tap1", "tap2", "tap3", "bomb", "freezeTime", "doublePoints"), weights)), "speed": speed, "timer": seconds,
+            "numberOfItems": items, "numberOfItemsForTwoStars": items * 3 // 2, "numberOfItemsForThreeStars": items * 2,
+            "twoImagesProbability": 60, "freezeTimerDuration": 5.0, "multiPointsItemValue": 2, **more}
+
+
+settings("workshop.plist", 'A configuration of the game "convertBeltsTap".', {
+    "gameName": "Workshop", "usesStarSystem": True, "numOfTapsForMultiPoints": 2, "debug": {"startLevel": 0, "showDebugInfo": 0},
+    "tapGameConfigTable": {"level1": level(6, 30, 6.0, (100, 0, 0, 0, 0, 0), secondBeltActive=0, secondBeltReversed=True),
+                           "level2": level(8, 35, 5.0, (45, 25, 0, 10, 10, 10), secondBeltActive=1),
+                           "level3": level(12, 40, 4.0, (25, 25, 15, 15, 10, 10), secondBeltActive=1, secondBeltReversed=True)},
+    "tapObjects": [thing("ball", BLUE, (0, 4)), thing("pip", RED, (0, 4)), thing("frog", VIOLET, (0, 1, 4)), thing("owl", GREEN, (0, 1, 2, 4))],
+    "boosterObjectsResources": {
+        "freezeTime": image("freezeTime", 120, 124, at(60, 60, badge(BLUE, snowflake(34)))),
+        **{f"doublePoints_{i + 1}": image(f"doublePoints{i + 1}", 120, 124, at(60, 60, badge(colour, words(0, 20, 62, "x2", "#fff"))))
+           for i, colour in enumerate((ORANGE, RED))},
+        **{f"{name}Sound": effect(name, samples) for name, samples in {
+            "freezeTimeTap": notes("G6"), "freezeTime": notes("C7 G6 E6 C6", .06), "timerIceCracking": hiss(.3, .9, 14),
+            "unfreezeTime": notes("C6 E6 G6", .06), "doublePointsTap": blob(500, 900), "doublePointsTaken": notes("G5 G6 G5 G6", .07)}.items()}},
+    "ProgressBarStarsConfig": {
+        "startPosX": 27.6, "startPosY": 93, "endPosX": 76.4, "endPosY": 93,
+        **{f"{star}Star{full}Res": f"{HERE}images/star{full}.png" for star in ("first", "second") for full in ("", "Full")},
+        **{f"{star}StarSound": effect(f"{star}Star", notes(names)) for star, names in (("first", "C6 E6"), ("second", "E6 G6"), ("third", "G6 C7"))}},
+    "resources": {name: entry(value) for name, value in resources.items()}})

@@ -1,0 +1,45 @@
+from arcade_art import *
+
+HERE = "miniGames/tossing/"
+
+draw("images/pond.jpg", 1024, 768, borrowed("lilies.svg", 0, 0, 1024, 768) + shape("M392 640h240l40 128H352Z", "#dcb583") +
+     line("M382 682h260M368 724h288", "#c79a68", 4))
+draw("images/ball.png", 116, 116, at(58, 58, toy("ball")))
+hoop = '<ellipse cx="120" cy="74" rx="90" ry="50" fill="none" stroke-width="34" stroke="{}" stroke-dasharray="{}"/>'
+draw("images/ring.png", 240, 150, hoop.format(CREAM, "none") + hoop.format(RED, "56 56"))
+draw("images/middle.png", 150, 70, oval(75, 35, 75, 35, "#4f93ab") + at(75, 36, star(22, YELLOW)))
+draw("images/frog.png", 220, 190, oval(110, 150, 108, 38, "#5fa377") + borrowed("frog.svg", 30, 0, 160, 170))
+draw("images/barFrame.png", 52, 424, box(0, 0, 52, 424, 24, WOOD) + box(5, 5, 42, 414, 20, CREAM))
+draw("images/bar.png", 32, 400, box(0, 0, 32, 400, 15, ORANGE))
+draw("images/counter.png", 170, 80, box(0, 0, 170, 80, 40, CREAM) + at(42, 40, toy("ball"), .55))
+draw("images/cheer.png", 420, 130, words(210, 95, 100, "Hooray!", RED, CREAM))
+star_marks("images/star.png", "images/starFull.png")
+pointing_hand("images/hand.png")
+particles("particles/drops.plist", "0.85,0.95,1", count=16, speed=170, life=.5, size=22, gravity=-400)
+particles("particles/stars.plist", "0.98,0.8,0.3", speed=50, life=.5, gravity=0, seconds=.35)
+SOUNDS = {"startLevel": notes("G4 C5 E5"), "tossing": blob(250, 900, .3), "tossingMiss": splash(), "endLevelFail": notes("G4 E4 C4", .2),
+          "endLevel1Star": notes("C5 E5 G5", .12), "endLevel2Stars": notes("C5 E5 G5 C6", .12), "endLevel3Stars": notes("C5 E5 G5 C6 G5 C6", .11),
+          "firstStarAchieved": notes("C6 E6"), "secondStarAchieved": notes("E6 G6"), "thirdStarAchieved": notes("G6 C7")}
+for name, samples in {**SOUNDS, "hit": mix(.5, (0, blob(500, 1200, .1)), (.05, pluck("G5", .5, .4)))}.items():
+    save(f"sounds/{name}.mp3", samples)
+save("sounds/background.mp3", mix(2, (0, blob(300, 500)), (.9, blob(380, 620))), "gain", "-n", "-26")
+
+
+def level(items, goals, *targets):
+    return {"tossingGameZvbiFile": HERE + "jetty.zvbi", "tossingItemZvbiFile": HERE + "ball.zvbi", "numberOfItems": items,
+            **dict(zip(("levelGoal", "twoStarsGoal", "threeStarsGoal"), goals)),
+            "tossingDuration": .9, "maxTossTime": 2.0, "minImpactHeight": 45, "maxImpactHeight": 68, "leftBoundary": 5, "rightBoundary": 90,
+            "targets": [dict(zip(("name", "xPosition", "yPosition", "scale", "points", "delay"), target)) for target in targets]}
+
+
+settings("jetty.plist", 'A configuration of the game "tossingGame".', {
+    "gameName": "Jetty", "useStarSystem": True, "useTossingAnimation": True,
+    "resources": {**{f"{name}Sound": f"{HERE}sounds/{name}.mp3" for name in (*SOUNDS, "background")},
+                  "progressBarImage": HERE + "images/bar.png", "progressBarParticles": HERE + "particles/stars.plist",
+                  **{f"{star}Star{full}Image": f"{HERE}images/star{full}.png" for star in ("first", "second", "third") for full in ("", "Full")}},
+    "targets": [{"name": name, "zvbiFile": f"{HERE}{name}.zvbi", "hitSound": HERE + "sounds/hit.mp3", "hitParticles": HERE + "particles/drops.plist"}
+                for name in ("ring", "frog")],
+    "levels": [level(5, (5, 5, 5), ("ring", 50, 55, 1.6, 10, 0)),
+               level(8, (20, 35, 50), ("ring", 50, 54, 1.2, 10, 0), ("ring", 22, 60, 1, 10, .7), ("ring", 76, 60, 1, 10, 1.4)),
+               level(8, (30, 50, 70), ("frog", 50, 66, .9, 20, 0), ("ring", 26, 50, 1, 10, .5), ("ring", 72, 50, 1, 10, 1)),
+               level(10, (50, 80, 110), ("frog", 32, 68, .75, 20, 0), ("frog", 64, 56, .85, 20, 1.5), ("ring", 18, 48, .8, 10, 0))]})

@@ -1,0 +1,63 @@
+from arcade_art import *
+
+# Parcels, stars and most sounds are those of the other game with belts.
+HERE, OTHER = "miniGames/wrapping/", "miniGames/beltTapping/"
+
+workshop("images/workshop.jpg", "#cfe5df")
+belt_part("images/belt.png", 130)
+draw("images/clock.png", 44, 160, box(0, 0, 44, 160, 20, WOOD) + box(5, 5, 34, 150, 16, CREAM))
+draw("images/sand.png", 28, 144, box(0, 0, 28, 144, 13, BLUE))
+draw("images/ready.png", 420, 130, words(210, 95, 100, "Wrap up!", RED, CREAM))
+draw("images/puff.png", 200, 200, at(100, 100, star(88, YELLOW, 9, .62) + star(56, CREAM, 9, .62)))
+SIGNS = {"time": (BLUE, oval(0, 0, 34, 34, "#fff") + line("M0-22V0l15 9")), "fast": (RED, shape("M-28-20-2 0-28 20ZM4-20 30 0 4 20Z", "#fff")),
+         "slow": (GREEN, line("M-32 24h54q8 0 8-14v-14M-8 0a6 6 0 1 1 8 8 15 15 0 1 1 14-22q6 14-4 34", "#fff", 7)),
+         "reverse": (VIOLET, line("M-26-12h52l-14-14M26 12h-52l14 14", "#fff", 8)), "clear": (ORANGE, star(34, "#fff", 9, .6))}
+for name, (colour, sign) in SIGNS.items():
+    draw(f"images/{name}.png", 120, 124, at(60, 60, badge(colour, sign)))
+particles("particles/paper.plist", "1,0.85,0.4", count=12, speed=160, life=.4, size=22)
+speak("sounds/start.mp3", "Wrap up!")
+save("sounds/arrive.mp3", blob(300, 500), "gain", "-n", "-18")
+
+
+def item(effect, taps, **looks):
+    return {"effectType": effect, "numOfTaps": taps, **looks, "tapSounds": [f"{OTHER}sounds/tap{6 - taps + i}.mp3" for i in range(taps)],
+            "tapParticles": [HERE + "particles/paper.plist"] * taps, "creationSound": HERE + "sounds/arrive.mp3",
+            "destructionSound": OTHER + "sounds/tapMissed.mp3", "explosionZvbiPath": HERE + "puff.zvbi"}
+
+
+def sign(effect, name):
+    return item(effect, 1, tapImages=[f"{HERE}images/{name}.png"] * 2)
+
+
+def event(seconds, **params):
+    return {"secondsLeft": ",".join(map(str, seconds)), "params": {key: str(value) for key, value in params.items()}}
+
+
+def belt(start, end, speed):
+    return {"startPosition": dict(zip("xy", start)), "endPosition": dict(zip("xy", end)), "speed": speed, "maxOffset": 1,
+            "imagePath": HERE + "images/belt.png"}
+
+
+def level(seconds, goals, belts, **events):
+    return {"levelTime": seconds, **dict(zip(("levelGoalOneStar", "levelGoalTwoStars", "levelGoal"), goals)),
+            "mainZvbi": HERE + "workshop.zvbi", "belts": belts, "gameEvents": events}
+
+
+settings("presents.plist", 'A configuration of the wrapping game, "beltTapping".', {
+    "gameName": "Presents", "usesStarSystem": True, "tutorialItemName": "ball",
+    "resources": {"startLevelSound": HERE + "sounds/start.mp3", "beltSound": OTHER + "sounds/belt.mp3"},
+    "mainProgressView": {"frame": OTHER + "images/barFrame.png", "bar": OTHER + "images/bar.png", "star": OTHER + "images/star.png",
+                         "starDone": OTHER + "images/starFull.png"},
+    "timerProgressView": {"frame": HERE + "images/clock.png", "bar": HERE + "images/sand.png", "vertical": True},
+    "items": {"ball": item("points", 1, tapImages=[f"{OTHER}images/ball{step}.png" for step in (0, 4)]),
+              "frog": item("points", 2, type="dynamic", zvbiPath=HERE + "frog.zvbi"),
+              "time": sign("addTime", "time"), "fast": sign("changeSpeed", "fast"), "slow": sign("changeSpeed", "slow"),
+              "reverse": sign("reverseBelts", "reverse"), "clear": sign("clearItems", "clear")},
+    "levels": [
+        level(30, (5, 9, 13), [belt((-8, 34), (108, 34), 14)], ball=event(range(30, 3, -4), amount=1), frog=event(range(28, 3, -4), amount=2)),
+        level(35, (10, 16, 22), [belt((-8, 48), (108, 48), 18), belt((108, 18), (-8, 18), 18)],
+              ball=event(range(35, 3, -3), amount=1), frog=event(range(33, 3, -3), amount=2), time=event([19], amount=5),
+              slow=event([25], multiplier=.5, length=4), reverse=event([13])),
+        level(40, (16, 24, 32), [belt((-8, 42), (108, 54), 23), belt((108, 26), (-8, 12), 23)],
+              ball=event(range(40, 3, -2), amount=1), frog=event(range(39, 3, -4), amount=2), time=event([21], amount=5),
+              fast=event([33], multiplier=1.5, length=4), slow=event([13], multiplier=.5, length=4), reverse=event([29, 17]), clear=event([25]))]})
