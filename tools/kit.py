@@ -70,6 +70,14 @@ def lettering(text, x, y, size, colour="#45362e"):
             f'text-anchor="middle" fill="{colour}" stroke="none">{text}</text>')
 
 
+def outlines(name, width, height, shapes):
+    """A page to colour. White shapes hide the lines behind them; then only what is black stays."""
+    picture(name, svg(width, height, f'''<rect width="100%" height="100%" fill="#fff"/>
+        <g fill="#fff" stroke="#000" stroke-width="4" stroke-linejoin="round" stroke-linecap="round">{shapes}</g>'''))
+    run("convert", name, "-colorspace", "gray", "-negate", "-alpha", "copy", "-fill", "black", "-colorize", "100",
+        "-strip", "PNG32:" + name)
+
+
 # --- Sounds: lists of samples
 
 def save(path, samples, *effects):

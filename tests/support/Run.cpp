@@ -15,6 +15,7 @@
 #include "Journal.h"
 #include "LanguageDictionaryService.h"
 #include "MessageBox.h"
+#include "PaintModel.h"
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
 #include "Random.h"
@@ -31,6 +32,7 @@ void resetProcess() {
     LanguageDictionaryService::instance().setLanguageDictionary(nullptr);
     WUX::FeatureStates::ofPage().endAll();
     WUX::FeatureStates::ofBook().endAll();
+    PaintModel::forget();
     Counted::drainPool();
     Qz2Engine::setBaseResolution({});
     WUX::CVarsContainer::instance().clear();
@@ -67,6 +69,7 @@ Run::Run(float width, float height) {
 Run::~Run() {
     WUX::FeatureStates::ofPage().endAll();
     WUX::FeatureStates::ofBook().endAll();
+    PaintModel::forget();
     Director::get().reset();
     printLog(true);
     if (HasFailure())

@@ -71,7 +71,9 @@ WUX::ComponentHandle* QzExternalLayer::getComponent(const std::string& component
     if (component == "IExternalLayerProxy")
         return new WUX::ComponentHandle(static_cast<WUX::IExternalLayerProxy*>(this));
     auto* paint = dynamic_cast<IPaintGame*>(getIExternalLayer());
-    return paint && component == "IPaintLayerComponent" ? new WUX::ComponentHandle(paint) : nullptr;
+    if (!paint || component != "IPaintLayerComponent") return nullptr;
+    paint->scriptTookOver();
+    return new WUX::ComponentHandle(paint);
 }
 
 WUX::ComponentHandle* QzExternalLayer::getComponent(const std::string& component,
@@ -79,7 +81,11 @@ WUX::ComponentHandle* QzExternalLayer::getComponent(const std::string& component
     auto* paint = dynamic_cast<IPaintGame*>(getIExternalLayer());
     if (!paint || component != "IPaintLayerComponent") return nullptr;
     paint->setBehaviorDelegate(getBehavior(behaviorName));
-    return new WUX::ComponentHandle(paint);
+    return getComponent(component);
+}
+
+void QzExternalLayer::behaviorsStarted() {
+    if (auto* paint = dynamic_cast<IPaintGame*>(getIExternalLayer())) paint->behaviorsStarted();
 }
 
 void QzExternalLayer::notify(const std::vector<std::pair<std::string, std::string>>& results,

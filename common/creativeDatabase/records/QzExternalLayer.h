@@ -42,6 +42,7 @@ public:
 
     void setIExternalLayer(IExternalLayer* game);
     IExternalLayer* getIExternalLayer() const { return m_view ? m_game : nullptr; }
+    void behaviorsStarted();  // told by the page, also for a layer without any
 
     // --- Scripts. Without a game, nothing happens.
     void start(const WUX::MapWrapper& params) override;

@@ -1,14 +1,5 @@
 from kit import *
 
-
-def outlines(name, width, height, shapes):
-    """White shapes hide the lines behind them; then only what is black stays."""
-    picture(name, svg(width, height, f'''<rect width="100%" height="100%" fill="#fff"/>
-        <g fill="#fff" stroke="#000" stroke-width="4" stroke-linejoin="round" stroke-linecap="round">{shapes}</g>'''))
-    run("convert", name, "-colorspace", "gray", "-negate", "-alpha", "copy", "-fill", "black", "-colorize", "100",
-        "-strip", "PNG32:" + name)
-
-
 rays = "".join(f'<path d="M-15-62 0-98 15-62Z" transform="rotate({turn})"/>' for turn in range(0, 360, 36))
 pip = '''<path d="M62 150C48 132 40 118 46 112 56 106 78 122 92 134Z"/><ellipse cx="132" cy="160" rx="68" ry="52"/>
     <path d="M92 150c18-16 52-14 62 4 4 22-28 36-50 26-10-6-16-18-12-30Z"/>

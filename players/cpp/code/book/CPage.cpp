@@ -157,6 +157,7 @@ void CPage::startAutomaticActions(QzLayer& layer) {
         if (!object.isRemoved()) startAutomaticActionsOnSingleObject(object, layer);
     });
     m_behaviors.startBehaviors(layer);
+    if (auto* hosting = dynamic_cast<QzExternalLayer*>(&layer)) hosting->behaviorsStarted();
 }
 
 void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer) {

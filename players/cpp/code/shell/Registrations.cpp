@@ -20,14 +20,15 @@
 #include "ProgressBarMiniGame.h"
 #include "QzEngineRestartScene.h"
 #include "RuntimeActions.h"
-#include "Sliders.h"
-#include "StickerBookTypes.h"
-#include "SpecialObjects.h"
 #include "ServingGame.h"
+#include "Sliders.h"
+#include "SpecialObjects.h"
+#include "StickerBookTypes.h"
 #include "StructFactories.h"
 #include "TossingController.h"
 #include "TossingGame.h"
 #include "WrappingGame.h"
+#include "Tinsora.h"
 
 void registerEverything() {
     registerRecords();
@@ -45,6 +46,7 @@ void registerEverything() {
     registerTossingControllers();
     registerJigsawPuzzleControllers();
     registerPageGames();
+    registerTinsora();
     registerRestartActions();
     registerProgressBarMiniGame();
     registerBalloonsHelper();

@@ -1,0 +1,3 @@
+#pragma once
+
+void registerTinsora();  // the paint game, as the external game layer "tinsora"

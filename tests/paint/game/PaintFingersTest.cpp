@@ -1,0 +1,123 @@
+#include "PaintGamePage.h"
+
+using namespace stage;
+
+namespace {
+
+TEST_F(PaintGamePage, twoFingersZoomOrBothPaint) {
+    open();
+    spreadTwoFingers();
+    EXPECT_GT(node("_zoomObjectsLayer")->scale(), 1.5f);
+    EXPECT_TRUE(isEmpty());
+
+    changeKeys(config, {{"shouldUseGestures", "0"}, {"sfxSoundsCount", "0"}});
+    restart();
+    turnTo("page");
+    spreadTwoFingers();
+    EXPECT_EQ(node("_zoomObjectsLayer")->scale(), 1);
+    EXPECT_EQ(paint(470, 400), red);
+    EXPECT_EQ(paint(630, 400), red);
+    EXPECT_EQ(played("sfx/sfx"), 0);
+}
+
+TEST_F(PaintGamePage, aFingerOnTheBarDoesNotDisturbTheOneThatPaints) {
+    open();
+    down(300, 500, 0), frame();
+    down(1020, 2, 1), frame(), up(1020, 2, 1), frame();
+    move(400, 500, 0), frame(), up(400, 500, 0), frame();
+    EXPECT_EQ(paint(350, 500), red);
+    EXPECT_EQ(events("paintedWithColor"), "paintedWithColor brush mode=red\n");
+    EXPECT_FALSE(qzServices::GestureListener::m_ignoreGestures);
+}
+
+TEST_F(PaintGamePage, aSecondFingerTurnsTheStickerAndNothingElse) {
+    open();
+    press("_backgroundsButtonMenuItem"), choose("background-1");
+    press("_stickersMenuItem"), choose("sticker-owl");
+    for (const int liftsFirst : {0, 1}) {
+        topSticker().setPosition(512, 384), topSticker().setRotation(0), topSticker().setScale(1);
+        down(512, 384, 0), frame(), move(300, 400, 0), frame();
+        down(400, 400, 1), frame();
+        moveBoth({300, 400}, {300, 400}, {400, 400}, {300, 600});
+        EXPECT_LT(topSticker().position().distance({300, 400}), 120)
+            << "it pans with the middle of the fingers";
+        EXPECT_LT(topSticker().rotation(), -60);
+        EXPECT_EQ(topSticker().scale(), 1.5f);
+        const Point left = topSticker().position(), fingers[]{{300, 400}, {300, 600}};
+        up(fingers[liftsFirst].x, fingers[liftsFirst].y, liftsFirst), frame();
+        move(700, 600, 1 - liftsFirst), frame(), up(700, 600, 1 - liftsFirst), seconds(0.5);
+        EXPECT_EQ(topSticker().position(), left);
+        EXPECT_EQ(node("_zoomObjectsLayer")->scale(), 1);
+        EXPECT_TRUE(isEmpty());
+    }
+}
+
+TEST_F(PaintGamePage, aStickerFacesItsWayStaysInTheWindowAndGoesIntoTheCan) {
+    open();
+    press("_stickersMenuItem"), choose("sticker-pip");
+    drag(Point{512, 384}, Point{1020, 760});
+    EXPECT_EQ(topSticker().position(), (Point{1024 - 85, 768 - 85}));
+    EXPECT_TRUE(topSticker().flipX());
+    down(940, 680), frame(), move(920, 200), seconds(0.4);
+    EXPECT_EQ(topSticker().color(), (Color3{40, 40, 40}));
+    input("cancel"), frame();
+    EXPECT_EQ(topSticker().color(), Color3{});
+    tap(Point{920, 200}), seconds(0.6);
+    EXPECT_EQ(stickerCount(), 0u);
+    EXPECT_EQ(played("stickerTrash"), 1);
+}
+
+TEST_F(PaintGamePage, theNextPageGoesOnWhereThisOneWasLeft) {
+    const std::string layer = "<qzExternalGameLayer qzName='game' qzType='tinsora'/>";
+    openPage(layer,
+             "<qzScene qzName='next'>" + layer + "<qzLayer qzName='StickersPlaceholderLayer'/></qzScene>");
+    drag(Point{100, 600}, Point{200, 600});
+    press("_stickersMenuItem"), tap("sticker-sun"), frames(5);
+    down(512, 200), frame();
+    ASSERT_TRUE(paintModel().getStickerMgr()->isStickerSelected());
+    turnTo("next");
+    up(512, 200), frame();
+    EXPECT_EQ(paint(150, 600), red);
+    EXPECT_EQ(paintModel().getStickerMgr()->parent(), node("StickersPlaceholderLayer"));
+    EXPECT_EQ(topSticker().position(), (Point{512, 384}));
+    EXPECT_EQ(topSticker().opacity(), 255);
+    spreadTwoFingers();
+    EXPECT_EQ(topSticker().scale(), 1.5f);
+
+    game().resetPainting(), frames(5);
+    turnTo("page");
+    EXPECT_TRUE(isEmpty());
+    drag(Point{100, 600}, Point{200, 600}), seconds(5);
+    EXPECT_EQ(picture().pixel(150, 768 - 600), red) << "not half faded";
+    down(100, 500), frame();
+    EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(PaintGamePage, shakesAndTapsFireRocketsThatFill) {
+    open();
+    tap("marker-fireworks"), seconds(0.8);
+    for (int i = 0; i < 8; ++i) tap(Point{500, 130.f + 70 * float(i)});
+    tap("marker-fireworks");  // the hint goes, but no rocket with it
+    seconds(1.2);
+    EXPECT_TRUE(isEmpty());
+    seconds(2);
+    EXPECT_EQ(played("firework_boom"), 7);
+    EXPECT_EQ(paint(50, 700).a, 255);
+
+    const auto shake = [&](double rest) {
+        input("tilt 2 -1 0"), frames(3), input("tilt 0 -1 0"), seconds(rest);
+    };
+    shake(0.5), shake(0.7), shake(4);  // the second comes too soon
+    EXPECT_EQ(results, "fireworks=onAcceleration fireworks=onAcceleration ");
+    EXPECT_GT(played("firework_boom"), 8);
+    tap("marker-red"), shake(0.1);
+    EXPECT_EQ(results, "fireworks=onAcceleration fireworks=onAcceleration ");
+
+    tap("marker-fireworks"), tap(Point{500, 101}), seconds(0.3);  // hardly above the rocket
+    book().unloadLayer("game"), seconds(3);
+    EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+}  // namespace
