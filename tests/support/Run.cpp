@@ -10,6 +10,7 @@
 #include "DeviceServices.h"
 #include "Director.h"
 #include "Dispatcher.h"
+#include "DressUpModel.h"
 #include "FeatureState.h"
 #include "GestureListener.h"
 #include "Journal.h"
@@ -33,6 +34,7 @@ void resetProcess() {
     WUX::FeatureStates::ofPage().endAll();
     WUX::FeatureStates::ofBook().endAll();
     PaintModel::forget();
+    DressUpModel::sharedModel().clear();
     Counted::drainPool();
     Qz2Engine::setBaseResolution({});
     WUX::CVarsContainer::instance().clear();

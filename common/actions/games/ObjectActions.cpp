@@ -17,6 +17,7 @@
 #include "NewActions.h"
 #include "Numbers.h"
 #include "ObjectSounds.h"
+#include "ObjectToDuplicate.h"
 #include "PostNotification.h"
 #include "Random.h"
 #include "Units.h"
@@ -111,7 +112,7 @@ struct Stamp : WUX::FeatureState {
 };
 
 void CQZSetObjectToDuplicate(const QzActionStructBase&, const ActionInfo& info) {
-    WUX::pageState<Stamp>().objectToDuplicate = info.pQzObject;
+    setObjectToDuplicate(info.pQzObject.get());
 }
 
 // Up to this far to either side.
@@ -184,6 +185,8 @@ void CQZMoveObjectToLayer2(const QzActionStructMoveObjectToLayer2& data, const A
 }
 
 }  // namespace
+
+void setObjectToDuplicate(QzObject* object) { WUX::pageState<Stamp>().objectToDuplicate = object; }
 
 void registerObjectActions(CActionsFactory& actions) {
     actions.add("isObjectInPlace", CQZIsObjectInPlace);

@@ -3,6 +3,7 @@
 #include "CQZCompoundHealth.h"
 #include "CleanGame.h"
 #include "CountingGame.h"
+#include "DressUpGame.h"
 #include "FindItemGame.h"
 #include "JigsawGame.h"
 #include "Kitchen.h"
@@ -20,6 +21,7 @@ void registerPageGames() {
     registerMemoryGame();
     registerFindItemGame();
     registerPuzzles();
+    registerDressUpGame();
     registerMixing();
     registerBaking();
     registerBiting();

@@ -10,6 +10,7 @@
 #include "DebugActions.h"
 #include "DoctorControllers.h"
 #include "EatingContests.h"
+#include "DressUpModel.h"
 #include "EngineRenderer.h"
 #include "GestureWrapperJni.h"
 #include "JigsawController.h"
@@ -45,6 +46,7 @@ void registerEverything() {
     registerMusicLoopsControllers();
     registerTossingControllers();
     registerJigsawPuzzleControllers();
+    registerDressUpControllers();
     registerPageGames();
     registerTinsora();
     registerRestartActions();

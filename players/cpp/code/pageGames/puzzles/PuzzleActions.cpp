@@ -2,7 +2,7 @@
 
 #include "Actions.h"
 #include "CActionsFactory.h"
-#include "CPuzzleHelper.h"
+#include "CDressUpHelper.h"
 #include "CQZActionsInterfaces.h"
 #include "GameHelpers.h"
 #include "ITouchPointProvider.h"
@@ -216,7 +216,12 @@ QzObjectStructPlacementPuzzle* puzzleOf(const QzActionStructPuzzleBase& data) {
 }
 
 void CQZPuzzleBuildStructAction(const QzActionStructPuzzleBase& data, const ActionInfo&) {
-    if (auto* puzzle = puzzleOf(data)) CPuzzleHelper(*puzzle, PuzzleGame::scene()).buildPuzzleObjects();
+    auto* puzzle = puzzleOf(data);
+    if (!puzzle) return;
+    if (CCreativeStructHelper::isDressUpType(puzzle->puzzleGameType))
+        CDressUpHelper(*puzzle, PuzzleGame::scene()).createDressUp();
+    else
+        CPuzzleHelper(*puzzle, PuzzleGame::scene()).buildPuzzleObjects();
 }
 
 void CQZPuzzleOpenAction(const QzActionStructPuzzleBase& data, const ActionInfo& info) {

@@ -1,0 +1,6 @@
+#pragma once
+
+class QzObject;
+
+// What the action "objectDuplicate" stamps on the open page: the first image of this object. Null: nothing.
+void setObjectToDuplicate(QzObject* object);

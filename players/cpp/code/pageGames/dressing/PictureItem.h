@@ -1,0 +1,23 @@
+#pragma once
+
+#include "CMService.h"
+#include "Sprite.h"
+#include "SpriteMenuItem.h"
+#include "qzLog.h"
+
+// An empty sprite, and a log line, for a picture that is missing.
+inline stage::Sprite* pictureSprite(const std::string& image) {
+    const std::string path = WUX::CMService::lookForFile(image);
+    if (path.empty()) qzLog(6, "QZ", "can not find file:%s", image.c_str());
+    stage::Sprite* sprite = path.empty() ? nullptr : stage::Sprite::create(path);
+    return sprite ? sprite : stage::Sprite::create();
+}
+
+// `selected` may be "". Scripted input finds the item by its name.
+inline stage::SpriteMenuItem* pictureItem(const std::string& name, const std::string& normal,
+                                          const std::string& selected, stage::MenuItem::Callback callback) {
+    auto* item = stage::SpriteMenuItem::create(
+        pictureSprite(normal), selected.empty() ? nullptr : pictureSprite(selected), nullptr, std::move(callback));
+    item->setName(name);
+    return item;
+}
