@@ -111,7 +111,7 @@ TEST_F(Studio, pipWearsHisDesignBeforeAndAfterTheColouringBook) {
     openPlayground("designer");
     designShirt(5);
     for (const char* ending : {".png", "_mask.png", "_TN.png"})
-        EXPECT_TRUE(isSaved(std::string("DesignerItem_2_3_designerShirt") + ending)) << ending;
+        EXPECT_TRUE(isSaved(std::string("DesignerItem_2_1_designerShirt") + ending)) << ending;
     EXPECT_TRUE(shows(shirtOnPip, yellow));
 
     turnTo("playground/colouring");
@@ -133,11 +133,30 @@ TEST_F(Studio, pipWearsHisDesignBeforeAndAfterTheColouringBook) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Studio, theDeckOffersASavedDesignAgain) {
+    openPlayground("designer");
+    designShirt(5);
+    for (const bool restarts : {false, true}) {
+        SCOPED_TRACE(restarts);
+        restarts ? restart() : turnTo("playground/doors");
+        turnTo("playground/designer");
+        book().setVar("dressupModelIndex", 2);
+        press(at(92, 88));
+        shot("/tmp/w/scratch-dressup/designer" + std::to_string(restarts) + ".png");
+        EXPECT_EQ(object("designerShirt")->image.getStringListSize(), 3u);
+        press(at(92, 51));  // the blue shirt
+        EXPECT_FALSE(shows(shirtOnPip, yellow));
+        press(at(92, 88));
+        EXPECT_TRUE(shows(shirtOnPip, yellow));
+    }
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(Studio, aDesignThatCannotBeSavedLeavesPipHisShirt) {
     openPlayground("designer");
     const Color4 plain = picture().pixel(int(shirtOnPip.x), 767 - int(shirtOnPip.y));
     std::filesystem::create_directories(CMService::getDocumentsDir() +
-                                        "/DesignerItem_2_3_designerShirt.png/in the way");
+                                        "/DesignerItem_2_1_designerShirt.png/in the way");
     designShirt(5);
     EXPECT_TRUE(shows(shirtOnPip, plain));
     EXPECT_THAT(errors(), testing::HasSubstr("could not be saved"));

@@ -84,7 +84,8 @@ public:
     bool isEqual(int item) const override { return item == imageGroups().getGroupColorIndex(m_group); }
     void changeItem(int item, bool withParticles) override {
         std::vector<QzObject*> objects = getObjects();
-        const size_t lacking = std::erase_if(objects, [&](auto* each) { return !Garments::hasColor(*each, item); });
+        const size_t lacking =
+            std::erase_if(objects, [&](auto* each) { return !Garments::hasColor(*each, item); });
         if (lacking && objects.empty()) return;
         imageGroups().setGroupImageIndex(m_group, IImageReplacer::unchanged, item);
         for (QzObject* object : objects) {
@@ -181,7 +182,8 @@ private:
     void flyTo(QzObject& object, const Node& source, int item, bool withParticles) {
         const auto* target = dynamic_cast<const stage::Sprite*>(object.getEngineNode());
         const std::string file = lookForDesignedFile(object.image.getStringSafely(size_t(item)));
-        stage::Sprite* copy = target && target->parent() && !file.empty() ? CGameHelper::copySprite(file, target) : nullptr;
+        stage::Sprite* copy =
+            target && target->parent() && !file.empty() ? CGameHelper::copySprite(file, target) : nullptr;
         if (!copy) return showObject(object, item, withParticles);
 
         Garments::takeSizeOf(source, *copy);
@@ -190,14 +192,16 @@ private:
         copy->setPosition(target->parent()->toNode(source.parentToWorld() * source.position()) -
                           stage::Point{size.width * apart.x, size.height * apart.y});
         if (withParticles) Garments::addParticles(copy, m_provider->getTailParticle(), -1);
-        const auto land = [self = stage::Weak(this), weak = stage::Weak(&object), choice = m_choice, item, withParticles] {
+        const auto land = [self = stage::Weak(this), weak = stage::Weak(&object), choice = m_choice, item,
+                           withParticles] {
             if (self && weak && self->m_choice == choice) self->showObject(*weak.get(), item, withParticles);
         };
         copy->run(stage::Sequence::create(
             stage::Together::create(stage::ScaleTo::create(0.5, target->scaleX(), target->scaleY()),
                                     stage::MoveTo::create(0.5, target->position())),
             stage::Call::create(land), stage::RemoveSelf::create()));
-        target->parent()->addChild(copy, object.zOrder.atDefault() ? target->zOrder() : object.zOrder.getInt());
+        target->parent()->addChild(copy,
+                                   object.zOrder.atDefault() ? target->zOrder() : object.zOrder.getInt());
     }
 
     unsigned m_choice = 0;  // counts them: a copy that lands after a later one changes nothing
@@ -207,7 +211,9 @@ private:
 class DressUpLayerCategory : public DressUpCategory {
 public:
     explicit DressUpLayerCategory(const QzActionStructAddDressUpCategory& data)
-        : DressUpCategory(data), m_sceneName(data.sceneName.getString()), m_layerNames(data.layerName.getStringList()) {}
+        : DressUpCategory(data),
+          m_sceneName(data.sceneName.getString()),
+          m_layerNames(data.layerName.getStringList()) {}
 
     void init() override {
         if (!m_layerNames.empty()) reset();
@@ -217,8 +223,8 @@ public:
         IContentController& book = *CQZActionsInterfaces::ms_pContentController;
         const bool exists = size_t(item) < m_layerNames.size();
         if (!exists)
-            WUX::qz_alert_user("XML Error",
-                               "Layer index " + std::to_string(item) + " doesn't exist in the layer category\n");
+            WUX::qz_alert_user("XML Error", "Layer index " + std::to_string(item) +
+                                                " doesn't exist in the layer category\n");
         for (size_t i = 0; i < m_layerNames.size(); ++i) {
             const std::string& name = m_layerNames[i];
             book.unloadLayer(name);
@@ -265,7 +271,9 @@ Outcome DressUpPresetCategory::setItem(const QzObject*, int item) {
     for (const Preset& preset : m_presetItems[size_t(item)])
         if (const auto category = DressUpModel::sharedModel().expectCategory(preset.category))
             outfit.emplace_back(category, preset.item);
-    const bool isWorn = std::ranges::all_of(outfit, [](const auto& each) { return each.first->isEqual(each.second); });
-    for (const auto& [category, wanted] : outfit) isWorn ? category->hide() : category->changeItem(wanted, true);
+    const bool isWorn =
+        std::ranges::all_of(outfit, [](const auto& each) { return each.first->isEqual(each.second); });
+    for (const auto& [category, wanted] : outfit)
+        isWorn ? category->hide() : category->changeItem(wanted, true);
     return Outcome::selected;
 }

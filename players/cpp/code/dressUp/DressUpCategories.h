@@ -5,6 +5,7 @@
 
 #include "Components.h"
 #include "ControllerStructs.h"
+#include "Counted.h"
 #include "QzObject.h"
 
 // What a category asks of the controller of the open page.

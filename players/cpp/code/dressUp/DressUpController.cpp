@@ -43,7 +43,8 @@ struct Wardrobe : WUX::FeatureState, IDressUpWardrobe {
 
 class DressUpController : public Controller, public DressUpProvider, public WUX::IDressUpController {
 public:
-    explicit DressUpController(const ControllerContext& context) : Controller(context.name), m_book(context.creative) {
+    explicit DressUpController(const ControllerContext& context)
+        : Controller(context.name), m_book(context.creative) {
         WUX::bookState<Wardrobe>();
         // Those that are added later get the next controller.
         for (const auto& category : model().getAllCategories()) category->setDressUpProvider(this);
@@ -70,14 +71,16 @@ public:
             if (const auto category = categoryOf(message, params, params.size() >= 2, ">=2"))
                 select(*category.get(), object, params[1]);
         } else if (message == "registerObject") {
-            if (const auto category = categoryOf(message, params, params.size() == 1, "1", "unexist category"))
+            if (const auto category =
+                    categoryOf(message, params, params.size() == 1, "1", "unexist category"))
                 registerObject(*category.get(), object);
         } else if (message == "setDefaultItem") {
             if (const auto category = categoryOf(message, params, params.size() == 2, "2"))
                 category->setDefaultItem(std::atoi(params[1].c_str()));
         } else if (message == "resetAll" || message == "reset") {
             for (const auto& category : model().getAllCategories())
-                if (message == "resetAll" || m_objectsByCategory.contains(category->getName())) category->reset();
+                if (message == "resetAll" || m_objectsByCategory.contains(category->getName()))
+                    category->reset();
         } else {
             alert("Unknown message sent to DressUpController (" + message + ")");
         }
@@ -103,7 +106,8 @@ public:
         const auto category = model().getCategoryByName(name);
         if (!category) return alert("DressUpController - category that doesn't exist - " + name);
         const int index = std::atoi(item.c_str());
-        if (category->setItem(nullptr, index < 0 ? IImageReplacer::hidden : index) == DressUpCategory::Outcome::selected)
+        if (category->setItem(nullptr, index < 0 ? IImageReplacer::hidden : index) ==
+            DressUpCategory::Outcome::selected)
             category->hideDependencies();
     }
 
@@ -112,13 +116,13 @@ private:
         const IBehaviorManager* behaviors = CQZActionsInterfaces::ms_pBehaviorManager;
         if (WUX::Behavior* script =
                 behaviors && targetId != "-1" ? behaviors->getBehavior(targetId, "DressUpBehavior") : nullptr)
-            script->callMethod("onInitController", static_cast<WUX::IDressUpController*>(this), "IDressUpController",
-                               true);
+            script->callMethod("onInitController", static_cast<WUX::IDressUpController*>(this),
+                               "IDressUpController", true);
     }
 
     // The one that a message names first. Null when authors were told what is wrong with the message.
-    static stage::Ptr<DressUpCategory> categoryOf(const std::string& message, const Params& params, bool areEnough,
-                                                  const char* wanted,
+    static stage::Ptr<DressUpCategory> categoryOf(const std::string& message, const Params& params,
+                                                  bool areEnough, const char* wanted,
                                                   const char* unknown = "a category that doesn't exist") {
         const std::string sent = message + " message was sent to DressUpController with ";
         const auto category = areEnough ? model().getCategoryByName(params[0]) : nullptr;
@@ -144,12 +148,14 @@ private:
         const bool selected = outcome == DressUpCategory::Outcome::selected;
         if (selected) {
             category.hideDependencies();
-            WUX::Analytics::logEvent(false, "QZ_DressUpItemSelected Category",
-                                     WUX::Analytics::Pairs{{"QZ_Index", item}, {"QZ_Category Name", category.getName()}});
+            WUX::Analytics::logEvent(
+                false, "QZ_DressUpItemSelected Category",
+                WUX::Analytics::Pairs{{"QZ_Index", item}, {"QZ_Category Name", category.getName()}});
         }
         play(selected ? getShowItemSound() : m_hideItemSound);
         const std::string told =
-            (selected ? "dressUpItemSelected(category:" : "dressUpItemUnselected(category:") + category.getName();
+            (selected ? "dressUpItemSelected(category:" : "dressUpItemUnselected(category:") +
+            category.getName();
         m_book.executeNotification(told + ",item:" + item + ")", nullptr);
         m_book.executeNotification(told + ")", nullptr);
     }

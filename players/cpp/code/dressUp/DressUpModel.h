@@ -13,8 +13,9 @@ public:
     void clear() { m_categories.clear(); }
 
     stage::Ptr<DressUpCategory> getCategoryByName(const std::string& name) const;  // or null
-    stage::Ptr<DressUpCategory> expectCategory(const std::string& name) const;     // also logs that it is missing
-    std::vector<stage::Ptr<DressUpCategory>> getAllCategories() const;             // by name
+    stage::Ptr<DressUpCategory> expectCategory(
+        const std::string& name) const;                                 // also logs that it is missing
+    std::vector<stage::Ptr<DressUpCategory>> getAllCategories() const;  // by name
 
 private:
     std::map<std::string, stage::Ptr<DressUpCategory>> m_categories;

@@ -16,7 +16,8 @@ using stage::Point;
 using stage::Rect;
 
 namespace {
-constexpr int onTheLeft = valueOf(CPositionEnumData, "left"), onTheRight = valueOf(CPositionEnumData, "right");
+constexpr int onTheLeft = valueOf(CPositionEnumData, "left"),
+              onTheRight = valueOf(CPositionEnumData, "right");
 
 stage::Node* nodeOfLayer(const char* name) {
     const QzLayer* layer = MiscCallBacks::layer(name);
@@ -109,7 +110,8 @@ std::vector<std::pair<std::string, std::string>> CDressUpHelper::categoryImages(
                selected = m_puzzle.m_pCategoriesDeck->selectedImage.getStringList();
     std::vector<std::pair<std::string, std::string>> images;
     if (normal.size() != selected.size())
-        qzLog(6, "QZ", "CPuzzleHelper::createCategoriesObjects - the size of qzNormalImage != qzSelectedImage");
+        qzLog(6, "QZ",
+              "CPuzzleHelper::createCategoriesObjects - the size of qzNormalImage != qzSelectedImage");
     else
         for (size_t i = 0; i < normal.size(); ++i) images.emplace_back(normal[i], selected[i]);
     return images;
@@ -131,7 +133,8 @@ void CDressUpHelper::createCategoriesObjects(QzLayer& layer) const {
         QzObjectStructPuzzle& item = *items.emplace_back(&createPuzzleObject(layer, plain, shown));
         item.image.setStringList(other);
         item.categoryIndex = int(items.size());
-        item.scale.setFloat(std::min(scaleToFitInto({room.x, room.y}, {item.pieceWidth, item.pieceHeight}), 1.3f));
+        item.scale.setFloat(
+            std::min(scaleToFitInto({room.x, room.y}, {item.pieceWidth, item.pieceHeight}), 1.3f));
         item.basePosition.setPos({deck.x, 0});
         group(item, "onTouchesEnded").whenIs("isMoving", 0).then(choose(false));
         letScroll(item, deck);
@@ -155,7 +158,8 @@ bool CDressUpHelper::replaceCategory(int category, bool forced) {
     }
     toggleCategoryItem(*categories, category);
     toggleCategoryItem(*categories, before);
-    const size_t kept = m_game.layers.keptIn(*items) + 2;  // with the two objects that open and close the deck
+    const size_t kept =
+        m_game.layers.keptIn(*items) + 2;  // with the two objects that open and close the deck
     removeSprites(*items, kept);
     createDressUpObjects(*items, category);
     raiseNewItems(*items, kept);
@@ -173,7 +177,8 @@ void CDressUpHelper::raiseNewItems(QzLayer& layer, size_t kept) const {
         layer.m_childObjects[i]->clearActionGroupsRunningFlag();
     const float height = yPercentageToPoint(100);
     node.setPositionY(-height);
-    node.run(stage::Ease::create(stage::MoveBy::create(1, {0, height}), EaseMode("easeElasticOut").number, 5));
+    node.run(
+        stage::Ease::create(stage::MoveBy::create(1, {0, height}), EaseMode("easeElasticOut").number, 5));
 }
 
 // --- Slide menus
@@ -188,15 +193,16 @@ void CDressUpHelper::addSlides() {
 
     if (!m_puzzle.m_pCategoriesDeck) return;
     const auto images = categoryImages();
-    auto* categories =
-        images.empty() ? nullptr
-                       : addSlide<CCategoriesSlideMenu>(categoriesLayer, 545, getCategoriesDeckRect(DeckRect::closed),
-                                                        m_puzzle.m_pCategoriesDeck->visibleItemsInSlider.getFloat());
+    auto* categories = images.empty() ? nullptr
+                                      : addSlide<CCategoriesSlideMenu>(
+                                            categoriesLayer, 545, getCategoriesDeckRect(DeckRect::closed),
+                                            m_puzzle.m_pCategoriesDeck->visibleItemsInSlider.getFloat());
     if (!categories) return;
     categories->targetObject = &m_puzzle;
     for (size_t i = 0; i < images.size(); ++i) {
-        auto* item = pictureItem("category" + std::to_string(i + 1), images[i].first, images[i].second,
-                                 [categories](stage::MenuItem* chosen) { categories->categorySelected(*chosen); });
+        auto* item =
+            pictureItem("category" + std::to_string(i + 1), images[i].first, images[i].second,
+                        [categories](stage::MenuItem* chosen) { categories->categorySelected(*chosen); });
         item->setDisabledImage(pictureSprite(images[i].first));
         categories->addChild(item, 0, int(i));
     }
@@ -235,7 +241,8 @@ void CDressUpHelper::addSlideArrows(CArrowsSlideMenu& slide, const char* layer, 
     };
     const std::string name = layer;
     auto *up = pictureItem(name + ".up", arrows.upImage, "", push(&CArrowsSlideMenu::upOrLeftSelected)),
-         *down = pictureItem(name + ".down", arrows.downImage, "", push(&CArrowsSlideMenu::downOrRightSelected));
+         *down =
+             pictureItem(name + ".down", arrows.downImage, "", push(&CArrowsSlideMenu::downOrRightSelected));
     const Rect deck = inPoints(area);
     const stage::Size size = down->contentSize();
     const Point middle{deck.midX(), deck.midY()};

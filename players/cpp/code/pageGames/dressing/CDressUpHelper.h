@@ -2,6 +2,7 @@
 
 #include "CPuzzleHelper.h"
 #include "DressUpSlideMenus.h"
+#include "PictureStructs.h"
 
 // Builds the decks of the three kinds of dressing up: one with an item for each image or colour of the
 // objects that the game names, and beside it one with the categories, if there are any. Items are objects of
@@ -32,9 +33,10 @@ private:
     // --- The main deck, in DressUpItems.cpp
     void createDressUpObjects(QzLayer& layer, int category);
     std::vector<Item> itemsOf(const CGroupOfObjectsIdList& source) const;
-    QzObjectStructPuzzle& addClassicItem(QzLayer& layer, const CGroupOfObjectsIdList& source, const Item& item,
-                                         int category) const;
-    bool addLockImage(QzObjectStructPuzzle& piece, const CMultipleItem& list, size_t entry, stage::Point middle) const;
+    QzObjectStructPuzzle& addClassicItem(QzLayer& layer, const CGroupOfObjectsIdList& source,
+                                         const Item& item, int category) const;
+    bool addLockImage(QzObjectStructPuzzle& piece, const CMultipleItem& list, size_t entry,
+                      stage::Point middle) const;
     static void addSliderItem(CDressUpSlideMenu& slide, const Item& item);
     void letScroll(QzObject& item, const Arrows& arrows) const;
 

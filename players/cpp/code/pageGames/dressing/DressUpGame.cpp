@@ -87,7 +87,8 @@ void createDecorateObject(const QzObject& part, float seconds, int index, const 
     const auto [x, y] = part.basePosition.getPos();
     sticker.basePosition.setPos({x + nudge(), y + nudge()});
     if (transforms) {
-        static_cast<QzTransformableObject&>(sticker).initTranformationMode(DressUpGame::scene(), part.m_actionGroups);
+        static_cast<QzTransformableObject&>(sticker).initTranformationMode(DressUpGame::scene(),
+                                                                           part.m_actionGroups);
     } else {
         for (CBaseBool* listens :
              {&sticker.listenToPanGesture, &sticker.listenToRotateGesture, &sticker.listenToPinchGesture})
@@ -179,8 +180,8 @@ private:
     }
 
     void playSound() const {
-        const bool isWorn =
-            std::ranges::any_of(m_data.itemObjects, [&](const auto& part) { return part && wears(*part.get()); });
+        const bool isWorn = std::ranges::any_of(m_data.itemObjects,
+                                                [&](const auto& part) { return part && wears(*part.get()); });
         std::string sound = isWorn ? puzzle().hideSound.getString() : "";
         if (sound.empty() || pathOrComplaint(sound).empty()) sound = DressUpGame::anyOf(puzzle().touchSound);
         if (sound.empty() || pathOrComplaint(sound).empty()) return;
@@ -232,8 +233,10 @@ private:
 
     bool mayTakeOff(const QzObject& part, const Sprite& sprite) const {
         const QzCategoriesDeck* deck = puzzle().m_pCategoriesDeck.get();
-        if (deck && qzUtils::isInRange(deck->stayDressCategoriesList.getStringSafely(0), m_category)) return false;
-        if (isDecorationDressUp(m_type) && (!isLargeSprite(sprite) || part.isBackground.getBool())) return false;
+        if (deck && qzUtils::isInRange(deck->stayDressCategoriesList.getStringSafely(0), m_category))
+            return false;
+        if (isDecorationDressUp(m_type) && (!isLargeSprite(sprite) || part.isBackground.getBool()))
+            return false;
         return !isObjectCreationDressUp(m_type) && !isColor() && sprite.visible();
     }
 
@@ -291,16 +294,19 @@ private:
                            particles = m_data.particles.empty() ? puzzle().successParticle.getString()
                                                                 : m_data.particles](Node* node) {
             QzObject* dressed = weak.get();
-            if (!dressed || index != (byColor ? dressed->getActiveColorIndex() : dressed->activeImageIndex.getInt()))
+            if (!dressed ||
+                index != (byColor ? dressed->getActiveColorIndex() : dressed->activeImageIndex.getInt()))
                 return;
-            byColor ? Garments::replaceSpriteColor(*dressed, index) : images.replaceSpriteImage(dressed, index);
+            byColor ? Garments::replaceSpriteColor(*dressed, index)
+                    : images.replaceSpriteImage(dressed, index);
             Garments::addParticles(node, particles, -1);
             node->setVisible(true);
         };
         sprite.run(stage::Sequence::create(stage::Delay::create(flight()), stage::Call::create(land)));
     }
 
-    // From the finger to the part, growing from the size on the deck. All copies fly in the first one's layer.
+    // From the finger to the part, growing from the size on the deck. All copies fly in the first one's
+    // layer.
     void flyCopy(const QzObject& part, const Sprite& sprite, size_t number, int z) {
         if (m_fromSlider) return;
         if (!m_sky) m_sky = sprite.parent();
@@ -313,7 +319,8 @@ private:
         Sprite* copy = nullptr;
         if (number == 0 && isOnDeck)
             (copy = CGameHelper::copySprite(&sprite))->setPicture(shown->texture());
-        else if (const std::string path = WUX::CMService::lookForFile(part.image.getStringSafely(size_t(m_index)));
+        else if (const std::string path =
+                     WUX::CMService::lookForFile(part.image.getStringSafely(size_t(m_index)));
                  !path.empty())
             copy = CGameHelper::copySprite(path, &sprite);
         if (!copy) return;
@@ -344,7 +351,8 @@ private:
 
 // Of a slider, or the one that was touched. Null, and a log line, for an action that content names.
 QzObjectStructPuzzle* chosenItem(const QzActionStructDressupTouchEnded& data, const ActionInfo& info) {
-    auto* item = data.itemObject ? data.itemObject.get() : dynamic_cast<QzObjectStructPuzzle*>(info.pQzObject.get());
+    auto* item =
+        data.itemObject ? data.itemObject.get() : dynamic_cast<QzObjectStructPuzzle*>(info.pQzObject.get());
     if (item && data.gameConfig) return item;
     logMissingGame(data);
     return nullptr;
@@ -355,7 +363,8 @@ void CQZDressUpTouchEndedAction(const QzActionStructDressupTouchEnded& data, con
     if (item && !item->animationRunning) Selection(data, info, *item).play();
 }
 
-void CQZDressUpCategoriesTouchEndedAction(const QzActionStructDressupTouchEnded& data, const ActionInfo& info) {
+void CQZDressUpCategoriesTouchEndedAction(const QzActionStructDressupTouchEnded& data,
+                                          const ActionInfo& info) {
     const QzObjectStructPuzzle* item = chosenItem(data, info);
     if (!item) return;
     DressUpGame& game = DressUpGame::instance();

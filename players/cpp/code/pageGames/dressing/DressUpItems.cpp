@@ -25,8 +25,8 @@ void addDesignerObjects(const std::vector<QzObject*>& objects, int category) {
     const auto saved = [&](const QzObject& object, const char* ending) {
         const std::string id = object.getTargetId();
         if (id.find('/') != id.npos) return std::string();  // it would lead into another folder
-        return WUX::CMService::getDocumentsFile(designPrefix + model + "_" + std::to_string(category) + "_" + id +
-                                                ending);
+        return WUX::CMService::getDocumentsFile(designPrefix + model + "_" + std::to_string(category) + "_" +
+                                                id + ending);
     };
     const std::string thumbnail = saved(*objects[0], "_TN.png");
     if (thumbnail.empty()) return;
@@ -112,7 +112,8 @@ std::vector<CDressUpHelper::Item> CDressUpHelper::itemsOf(const CGroupOfObjectsI
     const QzObject& first = *source.objects[0];
     std::vector<Item> items;
     const auto* colors = source.type == "color" ? dynamic_cast<const QzColorObject*>(&first) : nullptr;
-    if (colors && !colors->thumbnailImage.getString().empty() && !colors->thumbnailOverlay.getString().empty()) {
+    if (colors && !colors->thumbnailImage.getString().empty() &&
+        !colors->thumbnailOverlay.getString().empty()) {
         for (size_t i = 0; i < colors->color.getStringListSize(); ++i)
             items.push_back({i, colors->thumbnailOverlay.getString(), true, colors});
         return items;
@@ -120,7 +121,8 @@ std::vector<CDressUpHelper::Item> CDressUpHelper::itemsOf(const CGroupOfObjectsI
     const size_t images = first.image.getStringListSize(), thumbnails = first.thumbnails.getStringListSize();
     if (isSlider() && thumbnails < images) return {};  // a slider doesn't scale its items
     for (size_t i = 0; i < images; ++i)
-        items.push_back({i, (i < thumbnails ? first.thumbnails : first.image).getStringSafely(i), i < thumbnails});
+        items.push_back(
+            {i, (i < thumbnails ? first.thumbnails : first.image).getStringSafely(i), i < thumbnails});
     return items;
 }
 
@@ -178,7 +180,8 @@ QzObjectStructPuzzle& CDressUpHelper::addClassicItem(QzLayer& layer, const CGrou
     return piece;
 }
 
-// An item above the child's level is locked; the one that the level unlocks is marked as new. Answers the former.
+// An item above the child's level is locked; the one that the level unlocks is marked as new. Answers the
+// former.
 bool CDressUpHelper::addLockImage(QzObjectStructPuzzle& piece, const CMultipleItem& list, size_t entry,
                                   stage::Point middle) const {
     const std::string &lock = list.getAttributeLockImage(entry), &level = list.getAttributeUnlockLevel(entry);
@@ -191,8 +194,8 @@ bool CDressUpHelper::addLockImage(QzObjectStructPuzzle& piece, const CMultipleIt
     QzObject& badge =
         addPart(piece, std::make_unique<QzObject>(), middle + locationToPercentage(piece.offsetAt(1)), 1);
     badge.image.setStringList(image);
-    badge.scale.setFloat(
-        scaleToReach(m_puzzle.menuWidth.getFloat(), percentOf(boxOf(badge).size()).x * piece.scale.getFloat()));
+    badge.scale.setFloat(scaleToReach(m_puzzle.menuWidth.getFloat(),
+                                      percentOf(boxOf(badge).size()).x * piece.scale.getFloat()));
     piece.opacity = m_puzzle.opacity;
     return toGo > 0;
 }

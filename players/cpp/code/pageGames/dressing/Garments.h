@@ -3,8 +3,6 @@
 #include <array>
 #include <string>
 
-
-
 class QzColorObject;
 class QzObject;
 namespace stage {
@@ -17,5 +15,5 @@ std::array<float, 3> colorOf(const QzColorObject& object, size_t index);  // per
 bool hasColor(const QzObject& object, int index);                         // logs why not
 void replaceSpriteColor(QzObject& object, int index);                     // at once, if it has that colour
 void addParticles(stage::Node* node, const std::string& file, int z);     // at its middle
-void takeSizeOf(const stage::Node& source, stage::Node& copy);  // by its scale
+void takeSizeOf(const stage::Node& source, stage::Node& copy);            // by its scale
 }  // namespace Garments

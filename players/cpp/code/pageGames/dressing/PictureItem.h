@@ -16,8 +16,9 @@ inline stage::Sprite* pictureSprite(const std::string& image) {
 // `selected` may be "". Scripted input finds the item by its name.
 inline stage::SpriteMenuItem* pictureItem(const std::string& name, const std::string& normal,
                                           const std::string& selected, stage::MenuItem::Callback callback) {
-    auto* item = stage::SpriteMenuItem::create(
-        pictureSprite(normal), selected.empty() ? nullptr : pictureSprite(selected), nullptr, std::move(callback));
+    auto* item = stage::SpriteMenuItem::create(pictureSprite(normal),
+                                               selected.empty() ? nullptr : pictureSprite(selected), nullptr,
+                                               std::move(callback));
     item->setName(name);
     return item;
 }
