@@ -46,6 +46,7 @@ TEST_F(Shelf, quietsThePageUntilItHasClosed) {
         seconds(2);
         EXPECT_EQ(heard, "showAppShelf appShelfSlider.popMenuItem closeAppShelf closeMoreApps ");
         EXPECT_EQ(book.getFloatVar("closeMoreApps"), 1);
+        EXPECT_EQ(WUX::CMService::getState(), 1);
         EXPECT_TRUE(hasGestures() && reacts());
     }
     qzServices::HubkitMoreAppsManager::get()->close(true);  // once too often

@@ -78,16 +78,16 @@ TEST_F(StoryMenu, fetchesAStoryWholeOrSaysWhatIsMissing) {
     folders.write("server/pond/Mirovel.xml", R"(<qzScenes><qzSceneImport
         dynamic="yes">pages/one.xml</qzSceneImport></qzScenes>)");
     folders.write("server/pond/pages/one.xml", R"(<qzScene><qzImport>pages/one.xml</qzImport>
-        <qzObject qzImage="art/frog.png"><qzImage>art/lily.png</qzImage><qzImage>images/progressbar.png</qzImage>
+        <qzObject qzImage="art/frog.png"><qzImage>art/lily.PNG</qzImage><qzImage>images/progressbar.png</qzImage>
         <qzAction qzFileName="mine.png"/><qzImage>mine.png</qzImage><qzImage>$any.png</qzImage></qzObject></qzScene>)");
     folders.write("server/pond/art/frog.png");
-    EXPECT_EQ(press(download, "pond"), "Error downloading file: art/lily.png");
+    EXPECT_EQ(press(download, "pond"), "Error downloading file: art/lily.PNG");
     EXPECT_EQ(marker("pond"), "");
 
-    folders.write("server/pond/art/lily.png");
+    folders.write("server/pond/art/lily.PNG");
     EXPECT_EQ(press(download, "pond"), ready);
     EXPECT_EQ(marker("pond"), "yes");
-    EXPECT_TRUE(has("pond/pages/one.xml") && has("pond/art/frog.png") && has("pond/art/lily.png"));
+    EXPECT_TRUE(has("pond/pages/one.xml") && has("pond/art/frog.png") && has("pond/art/lily.PNG"));
     EXPECT_EQ(WUX::CMService::lookForFile("art/frog.png"), "");  // the open book keeps its own files
     EXPECT_EQ(press(play, "pond"), ready);
     EXPECT_EQ(press(clear, "pond"), "");
@@ -95,6 +95,18 @@ TEST_F(StoryMenu, fetchesAStoryWholeOrSaysWhatIsMissing) {
     std::filesystem::remove(folders / "server/pond/Mirovel.xml");
     EXPECT_EQ(press(download, "pond"), "Error downloading file: Mirovel.xml");
     EXPECT_EQ(marker("pond"), "");
+    EXPECT_EQ(press(erase, "pond"), "Story pond has been deleted");
+    EXPECT_FALSE(has("pond"));
+}
+
+TEST_F(StoryMenu, deletingAStoryEndsItsDownload) {
+    std::string pictures;
+    for (int i = 0; i < 90; ++i) {
+        pictures += "<qzImage>" + std::to_string(i) + ".png</qzImage>";
+        folders.write("server/pond/" + std::to_string(i) + ".png");
+    }
+    folders.write("server/pond/Mirovel.xml", "<qzScenes>" + pictures + "</qzScenes>");
+    ASSERT_THAT(press(download, "pond"), testing::StartsWith("Downloading: "));
     EXPECT_EQ(press(erase, "pond"), "Story pond has been deleted");
     EXPECT_FALSE(has("pond"));
 }

@@ -62,6 +62,11 @@ TEST_F(Studio, aPageIsFilledDrawnOnStuckOnTurnedAndThrownAway) {
     drag(at(40, 90), at(60, 90));
     EXPECT_TRUE(shows(at(50, 90), green));
 
+    press(at(21.9f, 36));  // the eraser takes what other brushes made
+    drag(at(44, 93), at(44, 87));
+    EXPECT_TRUE(shows(at(44, 90), white));
+    press(at(21.9f, 69.5f));
+
     press(at(7.6f, 25));  // stickers
     const Point star = at(88, 84);
     drag(at(21.9f, 85), star, 0.6);
@@ -162,6 +167,35 @@ TEST_F(Studio, aDesignThatCannotBeSavedLeavesPipHisShirt) {
     EXPECT_THAT(errors(), testing::HasSubstr("could not be saved"));
 }
 
+TEST_F(Studio, aDesignForAnotherPageIsAsLargeAsItsItemAndLeadsThere) {
+    writePicture("hat.png", 100, 80, white);
+    writePicture("a.png", 40, 40);
+    openPage(
+        R"(<qzLayer qzName='l'>
+        <qzObject qzType='regularSprite' qzId='open' qzImage='a.png'><qzBasePosition x='10' y='10'/><qzActionsGroup>
+            <qzAction qzType='openDesigner' qzGroupOfObjectsIdList='hat' qzInitialIndex='0' qzAlphaPercentage='100'
+                      qzSaveDesignSceneName='mirror' qzMaskWidth='300' qzMaskHeight='300'/></qzActionsGroup></qzObject>
+        <qzObject qzType='paintDesigner' qzImage='a.png' qzGameBackgroundImage='a.png' qzFillBrush='a.png'
+                  qzInitialColorIndex='5'>
+            <qzSaveDesignButtonImage>a.png</qzSaveDesignButtonImage><qzSaveDesignButtonImage>a.png</qzSaveDesignButtonImage>
+        </qzObject></qzLayer>)",
+        R"(<qzScene qzName='mirror'><qzLayer qzName='m'><qzObject qzType='regularSprite' qzId='hat' qzImage='hat.png'>
+            <qzBasePosition x='20' y='50'/></qzObject></qzLayer></qzScene>)");
+    for (int visit = 0; visit < 2; ++visit) {
+        forget();
+        tap("open");
+        ASSERT_TRUE(waitFor("showDesigner"));
+        seconds(1.7);
+        tap(at(63.7f, 53.8f));
+        press(at(95, 94), 2);
+        ASSERT_EQ(page(), "mirror");
+        EXPECT_TRUE(shows(at(20, 50), yellow));
+        EXPECT_EQ(node("hat")->contentSize(), (stage::Size{100, 80}));
+        turnTo("page");
+    }
+    EXPECT_TRUE(leavesNothingBehind());
+}
+
 TEST_F(Studio, theStoryNeverTurnsToTheBoard) {
     writePicture("a.png", 8, 8);
     openPage("<qzLayer qzName='l'><qzObject qzType='paintGame' qzImage='a.png'/></qzLayer>");
@@ -187,14 +221,15 @@ TEST_F(Studio, aPreparedDesignShowsInThePlaceOfItsOriginal) {
         "<qzLayer qzName='l'><qzObject qzType='designableObject' qzId='hat' "
         "qzImage='hat.png'><qzBasePosition x='20' y='50'/>" +
         on("early", "qzType='saveDesign' qzObjectId='canvas'") +
-        on("evil", prepare("Saves/save000001/page.png")) + on("prepare", prepare("mask.png")) +
-        on("save", "qzType='saveDesign' qzObjectId='canvas'") +
+        on("evil", prepare("Saves/save000001/page.png")) +
+        on("rooted", prepare("/Saves/save000001/page.png")) +
+        on("roundabout", prepare("../documents/Saves/save000001/page.png")) +
+        on("prepare", prepare("mask.png")) + on("save", "qzType='saveDesign' qzObjectId='canvas'") +
         "</qzObject><qzObject qzType='regularSprite' qzId='canvas' qzImage='hat.png'><qzBasePosition x='70' "
         "y='50'/></qzObject>"
         "<qzObject qzType='regularSprite' qzImage='dot.png'><qzBasePosition x='70' "
         "y='50'/></qzObject></qzLayer>");
-    post("early");
-    post("evil");
+    for (const char* name : {"early", "evil", "rooted", "roundabout"}) post(name);
     EXPECT_FALSE(isSaved("hat_Designed.png") || isSaved("Saves/save000001/page.png"));
     post("prepare");
     EXPECT_TRUE(isSaved("copy.png") && isSaved("mask.png") && isSaved("top.png"));

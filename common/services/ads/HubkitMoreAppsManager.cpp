@@ -72,9 +72,8 @@ void HubkitMoreAppsManager::openMoreApps(const std::string& location) {
     }
     buildBookShelf();
     m_handler.reportAndShow(location, [alive = stage::Weak<HubkitMoreAppsManager>(this)](bool shown) {
-        if (!shown) WUX::CMService::setState(forTheBook);
         // The services say nothing of a shelf that they turn out not to have.
-        if (alive && alive->m_running && !alive->m_closing.pending()) alive->close(true);
+        if (!shown && alive && alive->m_running && !alive->m_closing.pending()) alive->close(true);
     });
 }
 
@@ -99,7 +98,8 @@ void HubkitMoreAppsManager::closeMoreApps() {
     if (IParentalGateManager* gate = CQZActionsInterfaces::ms_pParentalGateManager) gate->enable();
     ProgressDialogService::hide();
     GestureRecognizer::Instance().restoreActiveRect(this);
-    m_running = false;
+    if (std::exchange(m_running, false) && WUX::CMService::getState() == forTheShelf)
+        WUX::CMService::setState(forTheBook);
 }
 
 // --- What the services report

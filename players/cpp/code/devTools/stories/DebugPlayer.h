@@ -17,6 +17,7 @@ class DebugPlayer : private qzServices::FtpDelegateInterface {
 public:
     DebugPlayer(const std::string& server, const std::string& story);
 
+    const std::string& story() const { return m_story; }
     void downloadXMLs();
     void deleteContent() const;
 

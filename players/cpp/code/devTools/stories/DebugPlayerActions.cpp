@@ -40,17 +40,22 @@ std::string lastTyped(const ActionInfo& info, const std::string& id) {
 
 // --- Stories. Each is a folder of the documents; its name was typed.
 
+struct Download : WUX::FeatureState {
+    std::optional<Player::DebugPlayer> player;
+};
+
 void download(const std::string& server, const std::string& story) {
-    struct Download : WUX::FeatureState {
-        std::optional<Player::DebugPlayer> player;
-    };
     WUX::bookState<Download>().player.emplace(server, story).downloadXMLs();
 }
 
 void play(const std::string&, const std::string&) {}  // on a device the app is started with its story
 
 void remove(const std::string& server, const std::string& story) {
-    Player::DebugPlayer(server, story).deleteContent();
+    const Player::DebugPlayer player(server, story);
+    // The files that are still to come would make half a folder again.
+    auto& running = WUX::bookState<Download>().player;
+    if (running && running->story() == player.story()) running.reset();
+    player.deleteContent();
 }
 
 void clear(const std::string&, const std::string&) {

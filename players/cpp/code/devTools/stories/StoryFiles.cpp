@@ -2,6 +2,7 @@
 
 #include <tinyxml.h>
 
+#include <cctype>
 #include <filesystem>
 
 #include "ContentFile.h"
@@ -14,7 +15,8 @@ void addNames(StoryFiles& files, const std::string& key, const std::string& text
     if (text.find_first_of("$#:") != text.npos) return;  // parameters, variables, scripts and addresses
     if (key == "qzImport" || key == "qzSceneImport") return void(files.imports.add(text));
     for (const std::string& name : qzUtils::splitDelimitedText(text)) {
-        const std::string kind = std::filesystem::path(name).extension();
+        std::string kind = std::filesystem::path(name).extension();
+        for (char& letter : kind) letter = char(std::tolower(static_cast<unsigned char>(letter)));
         if (key == "qzFileName" || key == "qzImageCopyFileName")
             files.written.insert(name);
         else if (kind == ".zvbi")

@@ -64,16 +64,15 @@ void showPicture(const QzObject* object, const std::string& file) {
         sprite->setTexture(texture);
 }
 
-// What the page shows around this point of it, cut by the mask, in the object's own size and as without a
-// banner.
-bool saveDesignToFile(const QzObject& object, const std::string& mask, const std::string& file,
-                      stage::Point centre, float scale, bool asThumbnail) {
+// What the page shows around this point of it, cut by the mask, and as without a banner.
+bool saveDesignToFile(stage::Size size, const std::string& mask, const std::string& file, stage::Point centre,
+                      float scale, bool asThumbnail) {
     const IGraphicInteface& engine = *Interfaces::ms_pGraphicInteface;
-    const stage::Node *page = engine.getMainLayer(), *node = object.getEngineNode();
+    const stage::Node* page = engine.getMainLayer();
     return page && scale != 0 &&
-           ImageUtils::createMaskedImageFromScene(
-               *engine.getActiveScene(), CMService::lookForFile(mask), file, page->toWorld(centre),
-               node ? node->contentSize() : stage::Size{}, ImageUtils::unscaling(*page) / scale, asThumbnail);
+           ImageUtils::createMaskedImageFromScene(*engine.getActiveScene(), CMService::lookForFile(mask),
+                                                  file, page->toWorld(centre), size,
+                                                  ImageUtils::unscaling(*page) / scale, asThumbnail);
 }
 }  // namespace
 
@@ -259,7 +258,10 @@ void CDesignItActionMgr::saveDesign() {
         const std::string given = request().maskImage.getString();
         const std::string mask = given.empty() ? m_files->getMaskImagePathForImage(image, 1) : given;
         const std::string file = DesignerFiles::writable(prefix + object->getTargetId() + ".png");
-        if (!saveDesignToFile(*object.get(), mask, file, centre, m_fItemScale, false)) {
+        const stage::Node* shown = object->getEngineNode();  // not when it lives on another page
+        const stage::Size size =
+            shown ? shown->contentSize() : stage::Image::size(CMService::lookForFile(image));
+        if (!saveDesignToFile(size, mask, file, centre, m_fItemScale, false)) {
             qzLog(6, "QZ", "The design of %s could not be saved", object->getTargetId().c_str());
             continue;
         }
@@ -268,7 +270,7 @@ void CDesignItActionMgr::saveDesign() {
             DesignerFiles::copyFile(m_lastOrigImageName, original);
         if (thumbnail.empty()) {
             thumbnail = DesignerFiles::variant(file, "_TN.png");
-            saveDesignToFile(*object.get(), m_designMaskPath, thumbnail, centre, m_fItemScale, true);
+            saveDesignToFile(size, m_designMaskPath, thumbnail, centre, m_fItemScale, true);
         }
         saveDesignToObjectsInScenes(*object.get(), file, thumbnail, true);
         showPicture(object.get(), file);
@@ -311,14 +313,15 @@ void CDesignItActionMgr::saveDesignMultiple(const std::string& canvasId) {
                       *page = Interfaces::ms_pGraphicInteface->getMainLayer();
     if (!node || !page) return;
     const stage::Point centre = page->toNode(node->parentToWorld() * node->position());
+    const stage::Size size = node->contentSize();
     const float scale = canvas->scale.getFloat();
     for (const auto& [book, file] : stickerBooks()) book->saveStickerBook(file);
 
     std::vector<std::pair<stage::Weak<QzObject>, std::string>> saved;
     for (const auto& [object, image] : m_designImages) {
         const std::string file = DesignerFiles::writable(DesignerFiles::variant(image, "_Designed.png"));
-        if (object && saveDesignToFile(*canvas, m_files->getMaskImagePathForImage(image, 1), file, centre,
-                                       scale, false))
+        if (object &&
+            saveDesignToFile(size, m_files->getMaskImagePathForImage(image, 1), file, centre, scale, false))
             saved.emplace_back(object, file);
         else
             qzLog(6, "QZ", "The design of %s could not be saved", image.c_str());
@@ -326,7 +329,7 @@ void CDesignItActionMgr::saveDesignMultiple(const std::string& canvasId) {
     const std::string category = saved.empty() ? "" : categoryOf(*saved[0].first.get());
     if (!saved.empty()) {
         saveDesignToFile(
-            *canvas, m_designMaskPath,
+            size, m_designMaskPath,
             DesignerFiles::writable(category + "_" + std::to_string(m_currentItemIndex) + "_Designed.png"),
             centre, scale, true);
         if (auto* wardrobe = WUX::findState<IDressUpWardrobe>())

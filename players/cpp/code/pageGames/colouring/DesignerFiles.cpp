@@ -38,11 +38,11 @@ std::string drawn(const std::vector<std::string>& paths, float scale, const std:
 
 std::string DesignerFiles::writable(const std::string& name) {
     const std::string documents = CMService::getDocumentsDir() + "/";
-    const auto inside =
-        std::filesystem::path(name.starts_with(documents) ? name.substr(documents.size()) : name)
-            .lexically_normal();
+    const std::string path =
+        std::filesystem::path(name.starts_with(documents) ? name : documents + name).lexically_normal();
     if (name.empty()) return "";
-    if (isPictureName(name) && *inside.begin() != "Saves") return newDocumentsFile(inside);
+    if (isPictureName(name) && path.starts_with(documents) && !path.starts_with(documents + "Saves/"))
+        return newDocumentsFile(path.substr(documents.size()));
     qzLog(6, "QZ", "The designer doesn't write %s", name.c_str());
     return "";
 }
