@@ -10,6 +10,10 @@ namespace catching {
 using namespace arcade;
 using namespace stage;
 
+Item::~Item() { qzPrint("CatchingGameItemView::inside destructor"); }
+
+Playfield::~Playfield() { qzPrint("CatchingGameView::inside destructor"); }
+
 void Playfield::setUpDisplays(LevelClock::Face face) {
     const Model& model = game().model();
     face.frame = m_timerFrame;
@@ -54,7 +58,10 @@ void Playfield::launch(Item& item, const Flight& flight) {
     play(item.sprite,
          together(ScaleTo::create(flight.seconds, flight.endScale.x, flight.endScale.y),
                   JumpTo::create(flight.seconds, positionAt(item.sprite, target), float(model.jumpHeight))),
-         call([this, &item] { m_tutorial ? showTutorialAnimation() : onItemLanded(item); }));
+         call([this, &item] {
+             qzPrint("CatchingGameView:: onShotReachedTarget");
+             m_tutorial ? showTutorialAnimation() : onItemLanded(item);
+         }));
 }
 
 Item* Playfield::takeItemAt(const Touch& touch) {

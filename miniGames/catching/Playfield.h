@@ -11,6 +11,7 @@ using VodiradOdov::QzBaseSprite;
 // A ball or a bomb. Only its root node is shown.
 class Item : public stage::Node, public arcade::SceneRoot {
 public:
+    ~Item() override;
     Outlet<> rootNode{*this, "m_rootNode"};
     Outlet<QzBaseSprite> sprite{*this, "m_itemSprite"};
     bool isBomb = false;
@@ -20,6 +21,7 @@ public:
 // guided and doesn't count.
 class Playfield : public arcade::ViewOf<Rules> {
 public:
+    ~Playfield() override;
     stage::Node* getOpponentNode() const { return m_opponentNode; }
     virtual Item* readItem(bool isBomb) const = 0;  // null when its scene file is of no use
     void startLevelTimer() { m_clock.start(scope()); }

@@ -10,6 +10,7 @@ class Playfield;
 // The controller's part in both games: which shots come when, what a catch counts, and when the level ends.
 class Rules : public arcade::GameController {
 public:
+    ~Rules() override;
     virtual const Model& model() const = 0;
 
     // --- For the playfield
@@ -29,7 +30,7 @@ protected:
 private:
     void scheduleNextShot();
     void createShot();
-    void narrate(const char* prefixKey);
+    void narrate(const char* prefixKey, const char* trace);
     void onLevelEnded();
 
     stage::Weak<Playfield> m_playfield;

@@ -24,7 +24,7 @@
 //     arcade::registerGame<Butterflies>("butterflies", arcade::levelNames("butterflies"));
 //
 // The page holds the view, and the view its controller. When the view leaves the stage, or its page begins to
-// turn, the game is over: its touches, sounds, timers and observers end.
+// turn, the game is over: it stands still, and its touches, sounds, timers and observers end.
 namespace arcade {
 
 class GameView;

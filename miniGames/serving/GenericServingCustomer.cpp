@@ -12,6 +12,7 @@ using namespace stage;
 // --- The view
 
 GenericServingCustomerView* GenericServingCustomerView::read() {
+    qzPrint("GenericServingCustomerView::init");
     return readScene<GenericServingCustomerView>("miniGames/serving/VodiradOdovCustomer.zvbi",
                                                  "GenericServingCustomerView");
 }
@@ -19,7 +20,7 @@ GenericServingCustomerView* GenericServingCustomerView::read() {
 Point GenericServingCustomerView::getMoneyFromPosition() const { return worldPosition(m_money); }
 
 void GenericServingCustomerView::createNewCustomer(const CustomerModel& type, const Request& request,
-                                                   Then arrived) {
+                                                   int location, Then arrived) {
     constexpr float slotWidth = 60;
     m_eyesPlaceHolder->removeAllChildren();
     m_bodyNode->removeAllChildren();
@@ -33,7 +34,10 @@ void GenericServingCustomerView::createNewCustomer(const CustomerModel& type, co
     m_customerNode->setScale(0.6f);
     play(m_customerNode, MoveTo::create(1.5, {0, 0}), delay(0.2), ScaleTo::create(0.7, 1),
          call([this] { play(m_bubble, Show::create(), ScaleTo::create(0.3, 1)); }), call(std::move(arrived)));
-    playForever(m_eyes.get(), delay(3),
+    const auto trace = [location] {
+        qzPrint("GenericServingCustomerView:: customer at location %d , is blinking", location);
+    };
+    playForever(m_eyes.get(), delay(3), call(trace),
                 FrameAnimation::create(std::vector{type.eyesClosed, type.eyesOpened}, 0.2));
 }
 
@@ -80,7 +84,7 @@ GenericServingCustomerViewController::GenericServingCustomerViewController(
       m_patience(patience),
       m_remaining(request) {
     qzPrint("GenericServingCustomerViewController::init");
-    view.createNewCustomer(type, request, [this] { onCustomerEnterScene(); });
+    view.createNewCustomer(type, request, location, [this] { onCustomerEnterScene(); });
 }
 
 void GenericServingCustomerViewController::after(double seconds, Step step) {

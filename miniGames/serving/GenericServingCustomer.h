@@ -18,7 +18,7 @@ public:
     stage::Node* getRootNode() const { return m_customerPlaceholder; }
     stage::Point getMoneyFromPosition() const;  // in the world
 
-    void createNewCustomer(const CustomerModel& type, const Request& request, Then arrived);
+    void createNewCustomer(const CustomerModel& type, const Request& request, int location, Then arrived);
     void warnBeforeChangingState();
     void changeCustomerMood(int mood, const std::string& image);
     void removeCustomerRequestItem(const std::string& dishType);

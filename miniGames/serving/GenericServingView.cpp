@@ -8,6 +8,8 @@ namespace VodiradOdov {
 using namespace arcade;
 using namespace stage;
 
+GenericServingView::~GenericServingView() { qzPrint("GenericServingView::inside destructor"); }
+
 void GenericServingView::onFirstEntry() {
     const GenericServingModel& model = game().model();
     if (!model.debug && m_debugLayer) m_debugLayer->removeFromParent();

@@ -12,6 +12,7 @@ using arcade::Outlet;
 // The stand: its start popup, its clock, the places of the customers and the money.
 class GenericServingView : public arcade::ViewOf<GenericServingViewController> {
 public:
+    ~GenericServingView() override;
     stage::Node* getMakerPlaceHolder() const { return m_makerPlaceHolder; }
     void addCustomerViewAtLocation(stage::Node* customer, int location);
     bool isDroppedOverCustomer(const stage::Node& dish, int location) const;

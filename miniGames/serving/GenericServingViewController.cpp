@@ -14,8 +14,16 @@ namespace VodiradOdov {
 using namespace stage;
 
 namespace {
-int drawSeconds(GenericServingModel::Seconds range) { return getRandomIntInRange(range.min, range.max); }
+int drawSeconds(GenericServingModel::Seconds range) {
+    const int seconds = getRandomIntInRange(range.min, range.max);
+    qzPrint("$$$$tRand is: %d", seconds);
+    return seconds;
+}
 }  // namespace
+
+GenericServingViewController::~GenericServingViewController() {
+    qzPrint("GenericServingViewController::inside destructor");
+}
 
 bool GenericServingViewController::build(const ExternalLayerConfig& config) {
     qzPrint("GenericServingViewController::init");
@@ -60,6 +68,7 @@ void GenericServingViewController::scheduleNewCustomer(GenericServingModel::Seco
     qzPrint("GenericServingViewController::scheduleNewCustomer");
     if (levelHasEnded() || m_newCustomerTimer) return;
     m_newCustomerTimer = scope.after(drawSeconds(wait), [this] {
+        qzPrint("GenericServingViewController::createNewCustomer");
         m_newCustomerTimer = 0;
         createNewCustomerNow();
     });
@@ -98,11 +107,19 @@ int GenericServingViewController::generateRandomFreeLocation() const {
 // Nobody stands there twice.
 const CustomerModel& GenericServingViewController::chooseRandomCustomerType() const {
     const std::vector<CustomerModel>& types = m_model.customerTypes;
+    qzPrint("GenericServingViewController::chooseRandomCustomerType - choosing a random customer type");
     size_t type = size_t(Random::below(int(types.size())));
+    qzPrint(
+        "GenericServingViewController::chooseRandomCustomerType - maxCustomerIndex:%d customerType chosen:%d",
+        int(types.size()), int(type));
     const auto isOfType = [&](const auto& present) {
         return &present.second->getCustomerType() == &types[type];
     };
-    while (std::ranges::any_of(m_customers, isOfType)) type = (type + 1) % types.size();
+    for (; std::ranges::any_of(m_customers, isOfType); type = (type + 1) % types.size())
+        qzPrint(
+            "GenericServingViewController::chooseRandomCustomerType - customerType:%d already in scene, "
+            "increasing type by 1",
+            int(type));
     qzPrint("GenericServingViewController::chooseRandomCustomerType - selected customerType:%d", int(type));
     return types[type];
 }

@@ -13,6 +13,7 @@ class GenericServingViewController : public arcade::GameController {
 public:
     static constexpr int places = 3;
 
+    ~GenericServingViewController() override;
     const GenericServingModel& model() const { return m_model; }
 
     // --- For the view

@@ -18,6 +18,8 @@ void showFood(Sprite* sprite, const char* picture) {
 }
 }  // namespace
 
+HotDogServingView::~HotDogServingView() { qzPrint("HotDogServingView:: inside destructor"); }
+
 void HotDogServingView::setUp(HotDogServingViewController& maker, WUX::GameScope& scope,
                               const Texts& settings) {
     m_maker = &maker;

@@ -10,6 +10,7 @@ class HotDogServingViewController;
 // The things on the counter, and the one finger that drags them.
 class HotDogServingView : public arcade::TouchedLayer, public arcade::SceneRoot {
 public:
+    ~HotDogServingView() override;
     void setUp(HotDogServingViewController& maker, WUX::GameScope& scope, const arcade::Texts& settings);
     void setPaused(bool paused);
 

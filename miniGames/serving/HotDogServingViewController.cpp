@@ -1,6 +1,7 @@
 #include "HotDogServingViewController.h"
 
 #include "GenericServingViewController.h"
+#include "qzLog.h"
 
 namespace VodiradOdov {
 
@@ -15,6 +16,10 @@ HotDogServingViewController::HotDogServingViewController(GenericServingViewContr
                                                          HotDogServingView& view)
     : m_game(game), m_view(&view) {
     view.setUp(*this, game.scope, game.model().makerSpecificConfiguration);
+}
+
+HotDogServingViewController::~HotDogServingViewController() {
+    qzPrint("HotDogServingViewController:: inside destructor");
 }
 
 void HotDogServingViewController::handleHotDogOverGrill() {

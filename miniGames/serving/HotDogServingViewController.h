@@ -15,6 +15,7 @@ public:
     // Null when the scene file is of no use.
     static std::unique_ptr<HotDogServingViewController> create(GenericServingViewController& game);
     HotDogServingViewController(GenericServingViewController& game, HotDogServingView& view);
+    ~HotDogServingViewController() override;
 
     void removeDishFromScene(const std::string& type) override;
     void returnDishToPlace() override { m_view->returnMovingSpriteToPlace(); }

@@ -1,5 +1,7 @@
 #include "Arcade.h"
+#include "IContentController.h"
 #include "QzBaseSprite.h"
+#include "QzScenes.h"
 
 namespace {
 
@@ -142,6 +144,28 @@ TEST_F(Catching, aGoalOf0IsAFullBarAndIsWonByWaiting) {
     EXPECT_EQ(barPercent(), 100);
     EXPECT_TRUE(waitFor("catchingGame-success-notLastLevel"));
     EXPECT_EQ(textOf("m_digitalTimer"), "0");
+}
+
+TEST_F(Catching, everyShotFliesHoweverLongAnOpponentTakesToAim) {
+    changeText("miniGames/catchingV2/frog.zvbi", R"("preItemShot" length="0.3")",
+               R"("preItemShot" length="2")");
+    Values level = shots(8, 0, 9, 9);
+    level["minBallSpeed"] = level["maxBallSpeed"] = "20";
+    level["minQuietLength"] = level["maxQuietLength"] = "0";
+    level["minActivityLength"] = level["maxActivityLength"] = "9";
+    startSecond(level, "3");
+    waitForStart();
+    seconds(8.9);
+    EXPECT_GE(std::ssize(nodes("berry")), 6) << "but for those of the last two seconds";
+}
+
+TEST_F(Catching, aCountDownDoesNotRunOnIntoTheNextPage) {
+    startSecond(shots(3, 0, 1, 1));
+    seconds(2.2);
+    book().goTo(0, valueOf(CPageTransitionEnumData, "fade"), 2, true);
+    seconds(3);
+    EXPECT_EQ(played("narration_start"), 0);
+    EXPECT_EQ(posted("catchingGame-failure"), 0);
 }
 
 struct Pauses {

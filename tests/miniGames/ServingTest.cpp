@@ -1,6 +1,8 @@
 #include "Arcade.h"
 #include "Director.h"
 #include "GameDataManager.h"
+#include "IContentController.h"
+#include "QzScenes.h"
 #include "Sprite.h"
 #include "TextureCache.h"
 
@@ -132,6 +134,16 @@ TEST_F(Serving, aPaymentJustBeforeTheEndIsReportedOnce) {
     seconds(3);
     EXPECT_EQ(barPercent(), 100);
     EXPECT_EQ(posted("vodiradOdov-success-notLastLevel"), 1);
+}
+
+TEST_F(Serving, moneyThatIsStillFlyingWinsNothingOnTheNextPage) {
+    open({{"requestIndex", "0"}, {"moneyGoal", "1"}});
+    grill();
+    give("m_bun", waitForOrder());
+    ASSERT_GT(money(), 0);
+    book().goTo(0, valueOf(CPageTransitionEnumData, "fade"), 2, true);
+    seconds(3);
+    EXPECT_EQ(posted("vodiradOdov-success-notLastLevel"), 0);
 }
 
 TEST_F(Serving, aSausageBurnsUnlessItIsLiftedInTime) {

@@ -170,6 +170,20 @@ TEST_F(StickerBook, whateverTakesAHeldStickerAwayGivesGesturesBack) {
     EXPECT_TRUE(leavesNothingBehind());
 }
 
+TEST_F(StickerBook, whoeverHearsOfAStickerMayUnloadTheBook) {
+    open();
+    for (const char* notification : {"picked", "overBin", "binned", "dropped"}) {
+        ask("star", 0.6);
+        WUX::GameScope listener;
+        listener.observe(notification, [this] { book().unloadLayer("sheet"); });
+        drag(Point{256, 384}, Point{50, 50});
+        EXPECT_FALSE(node("book")) << notification;
+        EXPECT_FALSE(GestureListener::m_ignoreGestures) << notification;
+        book().loadLayer("sheet");
+        frames(3);
+    }
+}
+
 TEST_F(StickerBook, oneFingerDrawsOnceItMovesAndTwoDoNot) {
     open();
     const auto painted = [](int x, int y) {

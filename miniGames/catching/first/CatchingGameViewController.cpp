@@ -73,7 +73,10 @@ class CatchingGameViewController : public catching::Rules {
         if (!m_model.load(config)) return false;
         m_view = readView<CatchingGameView>("miniGames/catching/catchingGame.zvbi", "CatchingGameView");
         if (!prepare(m_view.get())) return false;
-        m_view->startTutorial = [this] { shoot(false); };
+        m_view->startTutorial = [this] {
+            qzPrint("CatchingGameViewController:: start tutorial");
+            shoot(false);
+        };
         return addOpponentView();
     }
 

@@ -3,6 +3,7 @@
 #include "GameMoves.h"
 #include "Playfield.h"
 #include "Random.h"
+#include "qzLog.h"
 
 namespace CatchingGame {
 
@@ -16,6 +17,10 @@ void wobble(Node* node, float degrees, float scale) {
                                inTurn(ScaleTo::create(0.3, scale), ScaleTo::create(0.3, 1))));
 }
 }  // namespace
+
+HotDogCatchingGameOpponentView::~HotDogCatchingGameOpponentView() {
+    qzPrint("CatchingGameView::inside destructor");
+}
 
 void HotDogCatchingGameOpponentView::setResources(const Texts& images) {
     const auto fill = [](Node* holder, const std::string& image) {

@@ -11,6 +11,7 @@ using arcade::Outlet;
 // The figure behind the cannon. Only its root node is shown.
 class HotDogCatchingGameOpponentView : public stage::Layer, public arcade::SceneRoot {
 public:
+    ~HotDogCatchingGameOpponentView() override;
     void setResources(const arcade::Texts& images);  // "body", "head", "eyesOpened" and "eyesClosed"
     void startAnimations();
     void addShotAnimation(const std::string& particleFile);
