@@ -121,7 +121,7 @@ void PageFill(benchmark::State& state) {
         Book::frame();
         easel.waitUntilDrawn();
     }
-    if (!PaintedCanvas::get().canvas || PaintedCanvas::get().canvas->image().pixel(8, 400).a == 0)
+    if (!PaintedCanvas::get().canvas || PaintedCanvas::get().canvas->newImage().pixel(8, 400).a == 0)
         state.SkipWithError("nothing was filled");
 }
 BENCHMARK(PageFill)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);

@@ -1,4 +1,6 @@
+#include "CMService.h"
 #include "PlayedGame.h"
+#include "ShownBook.h"
 
 namespace {
 
@@ -35,40 +37,40 @@ TEST_P(EveryGame, canBeLeftAtAnyMoment) {
     restart();
 }
 
-// The menu's own notifications stand in for it.
-TEST_F(PlayedGame, withAGamesMenuTheGamesWaitForIt) {
-    const std::string common = " qzImage='red.png' qzGameStartButton='red.png' qzGroupOfObjectsIdList='1'";
-    openGame(thing("1", 50, 50) + "<qzObject qzType='gamesMenu' qzImage='red.png' qzVisible='NO'/>" +
-             "<qzObject qzType='countingGame'" + common + ">" + at(90, 10) + "</qzObject>" +
-             "<qzObject qzType='findItemInScene' qzText='Red?' qzFontSize='20'" + common + ">" + at(90, 10) +
-             "</qzObject>" + "<qzObject qzType='placementPuzzle'" + common + ">" + at(90, 10) +
-             "</qzObject>");
-    const stage::Point buttons{0.9f * 1024, 0.1f * 768};
-    tap(buttons);
-    EXPECT_TRUE(isLoaded("readAlongLayer")) << "no button answers";
+TEST_F(ShownBook, gamesStartFromTheGamesMenuAndGiveItBack) {
+    writePicture("red.png", 100, 100);
+    std::string objects = PlayedGame::thing("1", 50, 50) + R"(<qzObject qzType="gamesMenu" qzImage="menu"
+        qzGamesIdList="countingGame,memoryGame,findItemInScene,placementPuzzle,jigsawPuzzle"/>)";
+    for (const char* game :
+         {"countingGame' qzGameCloseButtonImage='red.png", "memoryGame' qzGameCloseButtonImage='red.png",
+          "findItemInScene' qzText='Red?' qzFontSize='20", "placementPuzzle",
+          "jigsawPuzzle' qzOpenInNewScene='NO' qzGameBackgroundImageList='red.png' "
+          "qzImagesSelectionCloseButtonImage='red.png"})
+        objects += std::string("<qzObject qzType='") + game +
+                   "' qzImage='red.png' qzGameStartButton='red.png' qzGroupOfObjectsIdList='1'>" +
+                   PlayedGame::at(0, 0) + "</qzObject>";
+    openPage("<qzLayer qzName='games'>" + objects + "</qzLayer>",
+             "<qzReadAlongWhiteBox>red.png</qzReadAlongWhiteBox>");
+    seconds(0.2);
 
-    const struct {
-        std::vector<const char*> start;
-        const char *layer, *button;
-    } games[] = {{{"2514"}, "countingGameGameBoard", nullptr},
-                 {{"2513"}, "findItemInSceneReadalong_0", "findItemInSceneLayer"},
-                 {{"2110", "2060"}, "puzzleDeckItemsLayer", "puzzleButtonLayer"}};
-    for (const auto& game : games) {
+    // All their buttons stand in the lower left corner.
+    for (const auto& [game, layer] : {std::pair("countingGame", "countingGameGameBoard"),
+                                      {"memoryGame", "memoryGameGameBoard"},
+                                      {"findItemInScene", "findItemInSceneReadalong_0"},
+                                      {"jigsawPuzzle", "jigsawPuzzleBoardLayer"},
+                                      {"placementPuzzle", "puzzleDeckItemsLayer"}}) {
         forget();
-        for (const char* notification : game.start) post(notification);
-        post("2726");
-        seconds(2);
-        EXPECT_TRUE(isLoaded(game.layer)) << game.layer;
-        if (game.button) {
-            EXPECT_EQ(objectOn(game.button).getEngineNode()->shownOpacity(), 255);
-            tap(buttons);
-        } else {
-            post("2515");
-        }
-        seconds(2.5);
-        EXPECT_EQ(posted("2731"), 1) << game.layer;
-        EXPECT_TRUE(isLoaded("readAlongLayer"));
-        EXPECT_FALSE(game.button && objectOn(game.button).getEngineNode()->visible()) << game.layer;
+        tap(stage::Point{10, 10});
+        press("menuOpen.png", 3.5);
+        EXPECT_FALSE(book().checkIfLayerIsLoaded(layer)) << game;
+        press(std::string(game) + ".png", 5);
+        ASSERT_TRUE(book().checkIfLayerIsLoaded(layer)) << game;
+        tap(stage::Point{layer == std::string("puzzleDeckItemsLayer") ? 215.f : 10.f,
+                         10});  // beside the deck
+        seconds(3);
+        EXPECT_EQ(posted("2731"), 1) << game;
+        EXPECT_EQ(showing("menuOpen.png").opacity(), 255) << game;
+        EXPECT_TRUE(WUX::CMService::isMultipleTouchEnabled()) << game;
     }
 }
 

@@ -8,10 +8,6 @@
 
 namespace {
 constexpr const char* gameHasClosed = "2518";
-
-struct InPlay : WUX::FeatureState {
-    stage::Weak<QzLayer> board;
-};
 }  // namespace
 
 // --- At load time
@@ -50,8 +46,6 @@ QzObject& BoardGame::addCloseButton(QzLayer& layer, const Board& board, const st
 
 // --- In play
 
-QzLayer* BoardGame::boardInPlay() { return WUX::pageState<InPlay>().board.get(); }
-
 void BoardGame::refuse(const QzObject* game) {
     if (game) qzLog(6, "QZ", "The %s has no objects in its qzGroupOfObjectsIdList", game->getType().c_str());
     setMoving(false);
@@ -66,7 +60,6 @@ bool BoardGame::openBoard(QzObject* button) {
     }
     m_playing = true;
     m_rated = false;
-    WUX::pageState<InPlay>().board = board();
     scope.cancelTimers();
     scope.setMultiTouch(false);
     setMoving(true);
@@ -86,7 +79,6 @@ void BoardGame::removeSprites() const {
 void BoardGame::closeBoard(int stars) {
     setMoving(m_playing);
     if (!std::exchange(m_playing, false)) return;
-    WUX::pageState<InPlay>().board = nullptr;
     scope.cancelTimers();
     scope.stopEffects();
     scope.setMultiTouch(true);

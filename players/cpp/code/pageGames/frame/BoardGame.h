@@ -26,9 +26,6 @@ public:
     static QzObject& addCloseButton(QzLayer& layer, const Board& board, const std::string& image,
                                     const CBaseXYPos& place);
 
-    // The board of the game that is being played; null when there is none.
-    static QzLayer* boardInPlay();
-
     void clean() { setMoving(false); }
     void showReadAlong();
     void onEnd() override;

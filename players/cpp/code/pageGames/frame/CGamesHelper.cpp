@@ -7,7 +7,6 @@
 #include "IGraphicInteface.h"
 #include "IGraphicsInfoInterface.h"
 #include "LabelStructs.h"
-#include "ObjectRegistry.h"
 #include "Ranges.h"
 #include "qzLog.h"
 
@@ -50,10 +49,8 @@ GroupBuilder coverWindow(QzObject& object) {
 }
 
 void setRecurringId(QzObject& object, const std::string& id) {
-    if (ObjectRegistry::withId(id).empty())
-        object.id.setString(id);
-    else
-        object.id.CBaseString::setString(id);
+    object.setGenerated(true);
+    object.id.setString(id);
 }
 
 // --- Engine nodes

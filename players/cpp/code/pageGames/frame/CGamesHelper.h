@@ -24,7 +24,7 @@ GroupBuilder coverWindow(QzObject& object);  // it takes every touch that reache
 // For a label whose font and colour come from a game's record.
 QzObject& addLabelLike(QzLayer& layer, const QzObject& look, const std::string& text);
 
-// An id that every game of its kind gives out. Only the first object with it is filed.
+// An id that every game of its kind gives out.
 void setRecurringId(QzObject& object, const std::string& id);
 
 // A step of a game: `gameAction<QzActionStructMemoryGame>("memoryGame", MemoryGameCommand::end)`.
