@@ -2,6 +2,7 @@
 
 #include "CMService.h"
 #include "IContentController.h"
+#include "QzObject.h"
 #include "RealBook.h"
 
 using stage::Color4;

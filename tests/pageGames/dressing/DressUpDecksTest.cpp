@@ -120,10 +120,10 @@ TEST_F(DressUpDecks, hatsBelowTheDeckComeUpByArrowAndByDrag) {
     openPlayground("wardrobe");
     pressButton();
     const float start = middle(*items()[5]).y;
-    tap({820, 20});
+    tap(Point{820, 20});
     seconds(0.7);
     EXPECT_GT(middle(*items()[5]).y, start + 20);
-    drag({820, 300}, {820, 200});
+    drag(Point{820, 300}, Point{820, 200});
     seconds(2);
     EXPECT_EQ(posted("dressUpItemSelected"), 0);
     EXPECT_EQ(errors(), "");

@@ -9,8 +9,8 @@
 #include "Compounds.h"
 #include "DebugActions.h"
 #include "DoctorControllers.h"
-#include "EatingContests.h"
 #include "DressUpModel.h"
+#include "EatingContests.h"
 #include "EngineRenderer.h"
 #include "GestureWrapperJni.h"
 #include "JigsawController.h"
@@ -26,10 +26,10 @@
 #include "SpecialObjects.h"
 #include "StickerBookTypes.h"
 #include "StructFactories.h"
+#include "Tinsora.h"
 #include "TossingController.h"
 #include "TossingGame.h"
 #include "WrappingGame.h"
-#include "Tinsora.h"
 
 void registerEverything() {
     registerRecords();
