@@ -24,8 +24,8 @@ void refillDressUpDeck(benchmark::State& state) {
                   R"(<qzScenes qzLandscape="LandscapeLeft"><qzScene qzName="page"><qzLayer qzName="doll">
         <qzObject qzType="regularSprite" qzId="hat">)" +
                       hats + R"(</qzObject>
-        <qzObject qzType="dressUpPuzzle" qzMenuIsOpenOnStart="YES" qzObjectsIdList="hat" qzGameStartButton="hat.png"
-                  qzMenuBackgroundImage="hat.png" qzUsingNewSlider=")" +
+        <qzObject qzType="dressUpPuzzle" qzImage="-" qzMenuIsOpenOnStart="YES" qzObjectsIdList="hat"
+                  qzGameStartButton="hat.png" qzMenuBackgroundImage="hat.png" qzUsingNewSlider=")" +
                       (state.range(1) ? "YES" : "NO") + R"(">
             <qzCategoriesDeck qzMenuBackgroundImage="hat.png" qzNormalImage="hat.png" qzSelectedImage="hat.png"/>
         </qzObject></qzLayer></qzScene></qzScenes>)");

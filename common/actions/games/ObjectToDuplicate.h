@@ -2,5 +2,5 @@
 
 class QzObject;
 
-// What the action "objectDuplicate" stamps on the open page: the first image of this object. Null: nothing.
+// What the action "duplicateObject" stamps on the open page: the first image of this object. Null: nothing.
 void setObjectToDuplicate(QzObject* object);

@@ -17,8 +17,8 @@ void write(CStrMemberContainer& record, const char* key, int number) {
         row->value->parseAttribute(row->in(record), *row, std::to_string(number), error);
 }
 
-// Taking the clothes off shows the design, too, not the image behind it.
-void resetToDesign(QzObject& object) {
+// A reset goes on showing the original first image, which now stands behind the design.
+void skipDesignAtReset(QzObject& object) {
     for (const auto& group : object.m_actionGroups) {
         if (!(group->trigger.getFlags() & valueOf(CTriggerFlagsData, "notification")) ||
             group->notificationIdentifyer.getString() != "resetDressUp")
@@ -47,7 +47,7 @@ void CCreativeStructHelper::saveDesignToObject(QzObject& object, const std::stri
     if (!object.imageGroupIndex.atDefault() && Interfaces::ms_pImageReplacer)
         Interfaces::ms_pImageReplacer->setGroupImageIndex(object.imageGroupIndex.getInt(), index,
                                                           IImageReplacer::unchanged);
-    resetToDesign(object);
+    skipDesignAtReset(object);
 }
 
 void CCreativeStructHelper::saveDesignToObjectsInScenes(QzObject& object, const std::string& image,

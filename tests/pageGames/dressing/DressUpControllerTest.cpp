@@ -41,8 +41,11 @@ struct Outfits : PlayedGame {
               const char* from = "chest") {
         book().getCurrentScene()->getController("doll")->handleMessage(object(from), message, params);
     }
-    static float shown(const std::string& id) {
-        return node(id)->visible() ? node(id)->contentSize().width : 0;
+    static float shown(const std::string& id) { return node(id) ? node(id)->contentSize().width : 0; }
+    static std::string complaints() {  // errors and alerts
+        std::string lines = errors();
+        for (const std::string& line : journal("alert")) lines += line + "\n";
+        return lines;
     }
     static std::string answer(const std::string& script) {
         std::string result;
@@ -55,7 +58,7 @@ TEST_F(Outfits, pipChoosesClothesAndAPlaceAndKeepsThem) {
     seconds(0.5);
     for (const char* choice : {"outfits_bobble", "outfits_green", "outfits_pond", "outfits_skates"})
         tap(choice);
-    EXPECT_FALSE(node("outfits_shoes")->visible()) << "they are on their way";
+    EXPECT_FALSE(node("outfits_shoes")) << "they are on their way";
     seconds(0.2);
     shot("/tmp/w/scratch-dressup/outfits.png");
     seconds(0.5);
@@ -65,8 +68,7 @@ TEST_F(Outfits, pipChoosesClothesAndAPlaceAndKeepsThem) {
     turnTo("playground/outfits");
     seconds(0.5);
     EXPECT_EQ(object("outfits_hat")->getActiveImageName(), "playground/wardrobe/bobble.png");
-    EXPECT_TRUE(node("outfits_hat")->visible() &&
-                node("outfits_shirt")->color() == stage::Color3(137, 198, 102));
+    EXPECT_TRUE(node("outfits_hat") && node("outfits_shirt")->color() == stage::Color3(137, 198, 102));
     EXPECT_TRUE(isLoaded("outfits_atThePond") && !isLoaded("outfits_atHome"));
     tap("outfits_king");
     frames(2);
@@ -74,9 +76,9 @@ TEST_F(Outfits, pipChoosesClothesAndAPlaceAndKeepsThem) {
     EXPECT_EQ(object("outfits_hat")->getActiveImageName(), "playground/wardrobe/crown.png");
     tap("outfits_king");
     frames(2);
-    EXPECT_FALSE(node("outfits_hat")->visible() || node("outfits_shoes")->visible());
-    EXPECT_TRUE(node("outfits_shirt")->visible());
-    EXPECT_EQ(errors(), "");
+    EXPECT_FALSE(node("outfits_hat") || node("outfits_shoes"));
+    EXPECT_TRUE(node("outfits_shirt"));
+    EXPECT_EQ(complaints(), "");
 }
 
 TEST_F(Outfits, anItemGoesOnAndOffAndHidesWhatDependsOnIt) {
@@ -100,7 +102,7 @@ TEST_F(Outfits, anItemGoesOnAndOffAndHidesWhatDependsOnIt) {
     IDressUpWardrobe& ofDesigner = *WUX::findState<IDressUpWardrobe>();
     ofDesigner.changeCategoryItem(ofDesigner.getCategoryNameFromCategoryGroupIndex(2), 0);
     EXPECT_TRUE(shown("hood") == 100 && shown("hat") == 0);
-    EXPECT_EQ(errors(), "");
+    EXPECT_EQ(complaints(), "");
 }
 
 TEST_F(Outfits, theLaterChoiceHoldsAgainstACopyThatStillFlies) {
@@ -133,7 +135,7 @@ TEST_F(Outfits, wrongMessagesAreToldAndChangeNothing) {
     for (const auto& [message, told] : cases) {
         forget();
         send(message[0], {message.begin() + 1, message.end()});
-        EXPECT_THAT(errors(), HasSubstr(told));
+        EXPECT_THAT(complaints(), HasSubstr(told));
         EXPECT_EQ(shown("hat"), 60) << told;
     }
     EXPECT_FALSE(isLoaded("attic"));
@@ -159,7 +161,7 @@ TEST_F(Outfits, aScriptChoosesAndItsHandlesEndWithWhatTheyHold) {
     answer("doll:setItem('hat', '-7', true) return 0");
     EXPECT_EQ(shown("hat"), 0);
     EXPECT_EQ(posted("dressUpItemSelected(category:hat)"), 0);
-    EXPECT_EQ(errors(), "");
+    EXPECT_EQ(complaints(), "");
 
     turnTo("blank");
     turnTo("page");

@@ -35,10 +35,8 @@ struct DressUpDecks : PlayedGame {
         ASSERT_TRUE(waitUntil([&] { return var("PuzzleIsOpen") == state; }));
         frames(5);
     }
-    static int worn(const std::string& id) {
-        return node(id)->visible() ? object(id)->activeImageIndex.getInt() : -2;
-    }
-    static float widthOf(const std::string& id) { return node(id)->contentSize().width; }
+    static int worn(const std::string& id) { return node(id) ? object(id)->activeImageIndex.getInt() : -2; }
+    static float widthOf(const std::string& id) { return object(id)->getEngineNode()->contentSize().width; }
     size_t stickers() const { return layer("dressUpLayer")->m_childObjects.size() - 1; }
 
     // Its images are 100, 60 and 40 wide.
@@ -52,7 +50,8 @@ struct DressUpDecks : PlayedGame {
         writePicture("40.png", 40, 40);
         folders.writeSound("content/tap.wav");
         openGame(things + "<qzObject qzType='" + type +
-                     "' qzGameStartButton='40.png' qzMenuBackgroundImage='red.png' qzTouchSound='tap.wav' " +
+                     "' qzImage='-' qzGameStartButton='40.png' qzMenuBackgroundImage='red.png' "
+                     "qzTouchSound='tap.wav' " +
                      attributes + ">" + at(90, 90) + inside + "</qzObject>",
                  "<qzLayer qzName='dressUpLayer'>" + thing("table", -50, -50) + "</qzLayer>", ofBook);
         pressButton();
@@ -72,7 +71,7 @@ TEST_F(DressUpDecks, pipIsDressedFromThreeCategories) {
     ASSERT_EQ(items().size(), 6u);
     choose(1, 0.25);
     shot("/tmp/w/scratch-dressup/flight.png");
-    EXPECT_FALSE(node("wardrobe_hat")->visible()) << "not before its copy has landed";
+    EXPECT_FALSE(node("wardrobe_hat")) << "not before its copy has landed";
     choose(1);
     EXPECT_EQ(worn("wardrobe_hat"), 1);
     for (const char* name : {"dressUpItemSelected", "3001", "dressUpItemSelected(category:1)",
@@ -92,7 +91,7 @@ TEST_F(DressUpDecks, pipIsDressedFromThreeCategories) {
     choose(1);
     choose(1);  // a colour doesn't come off
     const stage::Color3 red{216, 112, 89};
-    EXPECT_TRUE(node("wardrobe_shirt")->visible() && node("wardrobe_shirt")->color() == red);
+    EXPECT_TRUE(node("wardrobe_shirt") && node("wardrobe_shirt")->color() == red);
     shot("/tmp/w/scratch-dressup/colours.png");
 
     chooseCategory(3);

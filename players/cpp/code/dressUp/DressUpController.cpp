@@ -8,12 +8,12 @@
 #include "Analytics.h"
 #include "Behavior.h"
 #include "CActionsFactory.h"
-#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Controller.h"
 #include "ControllersContainer.h"
 #include "CreativeStructInterface.h"
 #include "DressUpModel.h"
+#include "Garments.h"
 #include "IBehaviorManager.h"
 #include "IImageReplacer.h"
 #include "MiscCallBacks.h"
@@ -152,7 +152,8 @@ private:
                 false, "QZ_DressUpItemSelected Category",
                 WUX::Analytics::Pairs{{"QZ_Index", item}, {"QZ_Category Name", category.getName()}});
         }
-        play(selected ? getShowItemSound() : m_hideItemSound);
+        if (const std::string sound = selected ? getShowItemSound() : m_hideItemSound; !sound.empty())
+            m_scope.playEffect(Garments::pathOf(sound));
         const std::string told =
             (selected ? "dressUpItemSelected(category:" : "dressUpItemUnselected(category:") +
             category.getName();
@@ -163,13 +164,6 @@ private:
     std::string getShowItemSound() const {
         if (m_showItemSounds.empty()) return "";
         return m_showItemSounds[size_t(stage::Random::below(int(m_showItemSounds.size())))];
-    }
-
-    void play(const std::string& sound) {
-        if (sound.empty()) return;
-        const std::string path = WUX::CMService::lookForFile(sound);
-        if (path.empty()) qzLog(6, "QZ", "can not find file:%s", sound.c_str());
-        m_scope.playEffect(path);
     }
 
     CreativeStructInterface& m_book;

@@ -3,8 +3,8 @@
 #include "qzLog.h"
 
 DressUpModel& DressUpModel::sharedModel() {
-    static auto* model =
-        new DressUpModel;  // never destroyed: its categories would call on scripts that are gone
+    // Never destroyed: its categories would call on scripts that are gone.
+    static auto* model = new DressUpModel;
     return *model;
 }
 

@@ -12,9 +12,9 @@ public:
     void addCategory(stage::Ptr<DressUpCategory> category);  // in the place of one with its name
     void clear() { m_categories.clear(); }
 
-    stage::Ptr<DressUpCategory> getCategoryByName(const std::string& name) const;  // or null
-    stage::Ptr<DressUpCategory> expectCategory(
-        const std::string& name) const;                                 // also logs that it is missing
+    // Null for an unknown name, which `expectCategory` also logs.
+    stage::Ptr<DressUpCategory> getCategoryByName(const std::string& name) const;
+    stage::Ptr<DressUpCategory> expectCategory(const std::string& name) const;
     std::vector<stage::Ptr<DressUpCategory>> getAllCategories() const;  // by name
 
 private:

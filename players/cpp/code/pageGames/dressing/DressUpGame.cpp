@@ -49,12 +49,6 @@ struct SelectionCount : WUX::FeatureState {  // of all games of the book
     int m_itemSelectedCounter = 0;
 };
 
-std::string pathOrComplaint(const std::string& file) {
-    const std::string path = WUX::CMService::lookForFile(file);
-    if (path.empty()) qzLog(6, "QZ", "can not find file:%s", file.c_str());
-    return path;
-}
-
 bool isLargeSprite(const Node& sprite) {
     const stage::Size size = sprite.boundingBox().size(), window = stage::Director::get().winSizeInPixels();
     return size.width > 0.75f * window.width || size.height > 0.75f * window.height;
@@ -183,8 +177,8 @@ private:
         const bool isWorn = std::ranges::any_of(m_data.itemObjects,
                                                 [&](const auto& part) { return part && wears(*part.get()); });
         std::string sound = isWorn ? puzzle().hideSound.getString() : "";
-        if (sound.empty() || pathOrComplaint(sound).empty()) sound = DressUpGame::anyOf(puzzle().touchSound);
-        if (sound.empty() || pathOrComplaint(sound).empty()) return;
+        if (sound.empty() || Garments::pathOf(sound).empty()) sound = DressUpGame::anyOf(puzzle().touchSound);
+        if (sound.empty() || Garments::pathOf(sound).empty()) return;
         if (!isObjectCreationDressUp(m_type)) return m_game.play(sound);
         m_game.play(sound, 0.1);
         bounce();
@@ -286,7 +280,7 @@ private:
             if (!Garments::hasColor(part, m_index)) return;
             images.replaceColor(static_cast<QzColorObject*>(&part), m_index);
         } else {
-            if (pathOrComplaint(part.image.getStringSafely(size_t(m_index))).empty()) return;
+            if (Garments::pathOf(part.image.getStringSafely(size_t(m_index))).empty()) return;
             part.activeImageIndex.setInt(m_index);
             images.replaceImage(&part, m_index);
         }
@@ -375,7 +369,7 @@ void CQZDressUpCategoriesTouchEndedAction(const QzActionStructDressupTouchEnded&
     const QzCategoriesDeck* deck = puzzle.m_pCategoriesDeck.get();
     const std::string sound = deck ? DressUpGame::anyOf(deck->categoryChangeSound) : "";
     const Node* page = Interfaces::ms_pGraphicInteface->getMainLayer();
-    if (page && !sound.empty() && !pathOrComplaint(sound).empty()) {
+    if (page && !sound.empty() && !Garments::pathOf(sound).empty()) {
         game.play(sound);
         std::vector<Node*> layers;
         for (const auto& layer : page->children()) layers.push_back(layer.get());

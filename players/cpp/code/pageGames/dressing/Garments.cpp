@@ -1,13 +1,24 @@
 #include "Garments.h"
 
 #include "CGamesHelper.h"
+#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "IImageReplacer.h"
+#include "Logger.h"
 #include "MiscCallBacks.h"
 #include "Node.h"
 #include "PictureStructs.h"
 #include "Units.h"
 #include "qzLog.h"
+
+std::string Garments::pathOf(const std::string& file) {
+    const std::string path = WUX::CMService::lookForFile(file);
+    if (path.empty()) {
+        qzLog(6, "QZ", "can not find file:%s", file.c_str());
+        WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + file, WUX::levelError);
+    }
+    return path;
+}
 
 std::array<float, 3> Garments::colorOf(const QzColorObject& object, size_t index) {
     const Attributes& entry = object.color.getParamAttribute(index);

@@ -11,6 +11,7 @@ class Node;
 
 // What both ways of dressing up, the decks and the controller, do to the objects that show clothes.
 namespace Garments {
+std::string pathOf(const std::string& file);  // "" for one that is missing, which is logged
 std::array<float, 3> colorOf(const QzColorObject& object, size_t index);  // percentages
 bool hasColor(const QzObject& object, int index);                         // logs why not
 void replaceSpriteColor(QzObject& object, int index);                     // at once, if it has that colour

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "CMService.h"
+#include "Garments.h"
 #include "Sprite.h"
 #include "SpriteMenuItem.h"
-#include "qzLog.h"
 
 // An empty sprite, and a log line, for a picture that is missing.
 inline stage::Sprite* pictureSprite(const std::string& image) {
-    const std::string path = WUX::CMService::lookForFile(image);
-    if (path.empty()) qzLog(6, "QZ", "can not find file:%s", image.c_str());
+    const std::string path = Garments::pathOf(image);
     stage::Sprite* sprite = path.empty() ? nullptr : stage::Sprite::create(path);
     return sprite ? sprite : stage::Sprite::create();
 }

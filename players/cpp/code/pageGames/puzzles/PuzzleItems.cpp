@@ -18,7 +18,7 @@ std::string getPuzzleNotificationId(const NotificationStruct& game, const QzObje
 }
 
 // An entry without any attributes belongs to every category.
-bool isCategoryMatch(int category, const CBaseStringList& list, size_t entry) {
+bool isEntryOfCategory(int category, const CBaseStringList& list, size_t entry) {
     return category == -1 || list.getParamAttribute(entry).empty() ||
            std::atoi(list.getAttribute(entry, "category").c_str()) == category;
 }
@@ -27,7 +27,7 @@ template <class Use>
 bool forEachEntry(const CBaseStringList& list, const char* key, int category, const QzScene& scene,
                   const Use& use) {
     for (size_t i = 0; i < list.getStringListSize(); ++i) {
-        if (!isCategoryMatch(category, list, i)) continue;
+        if (!isEntryOfCategory(category, list, i)) continue;
         const std::string ids = list.getStringSafely(i);
         std::string missing;
         const auto objects = CCreativeStructHelper::getObjectsByQzId(
