@@ -64,8 +64,8 @@ TEST_F(Studio, aPageIsFilledDrawnOnStuckOnTurnedAndThrownAway) {
     EXPECT_TRUE(shows(at(50, 90), green));
 
     press(at(21.9f, 36));  // the eraser takes what other brushes made
-    drag(at(44, 93), at(44, 87));
-    EXPECT_TRUE(shows(at(44, 90), white));
+    drag(at(57, 93), at(57, 87));
+    EXPECT_TRUE(shows(at(57, 90), white));
     press(at(21.9f, 69.5f));
 
     press(at(7.6f, 25));  // stickers

@@ -28,6 +28,7 @@ struct Easel : RealBook {
             "<qzLayer qzName='easel'><qzObject qzType='regularSprite' qzImage='paper.png' qzTopLeftY='100' "
             "qzTopRightX='100' qzTopRightY='100' qzBottomRightX='100'><qzBasePosition x='50' y='50'/>" +
             at("canvas", "qzType='createTexture'") + at("eraser", "qzType='setEraseMode' qzIntValue='1'") +
+            at("pencil", "qzType='setEraseMode' qzIntValue='0'") +
             at("orange", "qzType='setBrushColor' qzRedPercentage='100' qzGreenPercentage='50'") +
             at("blue", "qzType='setBrushColor' qzBluePercentage='100'") +
             "</qzObject><qzObject qzType='regularSprite' qzImage='wall.png'><qzBasePosition x='50' "
@@ -69,6 +70,10 @@ TEST_F(Easel, aStrokeHasThePencilsColourAndStaysWhereItIs) {
     turnTo("page");
     tap(Point{800, 600});
     EXPECT_EQ(colorAt(1000, 10), white) << "the corners went with the page";
+    post("canvas");
+    post("pencil");
+    tap(Point{100, 100});
+    EXPECT_NE(colorAt(100, 100), white) << "the first dab on a page shows";
 }
 
 TEST_F(RealBook, rubbingIsDoneWhenEnoughIsTransparent) {

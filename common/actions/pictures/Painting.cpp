@@ -142,24 +142,24 @@ void paintWith(const Node* picture, const ActionInfo& info) {
     const bool isNewTouch =
         std::exchange(painted.touchSession, touches.getTouchSessionID()) != touches.getTouchSessionID();
     if (isNewTouch) painted.removeParticles();
-    const bool beginsStroke = !painted.lastPoint;
-    if (beginsStroke || isNewTouch) painted.lastPoint = finger - painted.area.origin();
+    Brush& settings = Brush::get();
+    const bool beginsStroke = !settings.lastPoint;
+    if (beginsStroke || isNewTouch) settings.lastPoint = finger - painted.area.origin();
     auto* brush = Mirovel::Platform::Paint::BrushSprite::create(dynamic_cast<const Sprite*>(picture));
     if (beginsStroke || !brush) return;
 
-    const Brush& settings = Brush::get();
     brush->setAlphaBlend(770, 1);  // GL_SRC_ALPHA, GL_ONE
     brush->setScale(settings.scale);
     brush->setColor(Qz2Engine::color3B(settings.color));
     const std::vector<Point> stamps =
-        isNewTouch ? std::vector{*painted.lastPoint} : stampsSince(*painted.lastPoint, reported);
+        isNewTouch ? std::vector{*settings.lastPoint} : stampsSince(*settings.lastPoint, reported);
     KeptPixels::of(*canvas).paint(
         [&] { return settings.erases ? brush->eraseLine(stamps) : brush->drawLine(stamps); });
     followWithParticles(settings.touchMoveParticle, finger, info);
 }
 
 stage::Action* CQZPaint(const QzActionStructPaint& data, const ActionInfo& info) {
-    if (data.resetLocation.getBool()) PaintedCanvas::get().lastPoint.reset();
+    if (data.resetLocation.getBool()) Brush::get().lastPoint.reset();
     if (!data.scale.atDefault())
         const ShowOnce told(
             "Using scale property under paint action is deprecated. Please remove the scale tag.");

@@ -22,6 +22,7 @@ struct Brush : WUX::FeatureState {
     bool enabled = true;
     bool rests = false;                            // a game's board shows its stickers
     std::string touchParticle, touchMoveParticle;  // files, for a fill and for a stroke
+    std::optional<stage::Point> lastPoint;  // of the stroke, on the canvas; without one, "paint" only sets it
 };
 
 // Of the open page.
@@ -37,7 +38,6 @@ struct PaintedCanvas : WUX::FeatureState {
     stage::Rect area;  // in the space of the canvas's parent
     stage::Weak<stage::RenderTexture> canvas;
     stage::Weak<stage::Node> particles;
-    std::optional<stage::Point> lastPoint;  // of the stroke, on the canvas
     uint64_t touchSession = 0;
 };
 
