@@ -175,6 +175,7 @@ TEST_F(Jigsaw, onItsOwnPageItGivesThePageBack) {
     tapOn(dialogButton);
     seconds(1);
     tapOn(board, close);
+    tapOn(board, next);  // while the board fades
     EXPECT_TRUE(waitUntil(isBack, 3));
     tap("next");
     awaitPage("blank");

@@ -12,9 +12,8 @@
 //
 // - "openDesigner" shows the board of the book's "paintDesigner" object. The design is saved as
 //   "DesignerItem_MODEL_CATEGORY_ID.png" and goes in front of the item's pictures.
-// - "prepareDesigner" only provides files, for a page that paints on objects of its own. "saveDesign" then
-// saves
-//   one of these as "NAME_Designed.png", which shows wherever "NAME.png" would.
+// - "prepareDesigner" only provides files, for a page that paints on objects of its own. "saveDesign"
+//   then saves one of these as "NAME_Designed.png", which shows wherever "NAME.png" would.
 //
 // An item may consist of several objects, each with a layer of its picture.
 class CDesignItActionMgr : public WUX::FeatureState {

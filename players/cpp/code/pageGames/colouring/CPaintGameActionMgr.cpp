@@ -12,7 +12,6 @@
 #include "IGraphicInteface.h"
 #include "Painting.h"
 #include "PostNotification.h"
-#include "QzBackBehaviour.h"
 #include "QzTransformableObject.h"
 #include "ShownLayers.h"
 
@@ -88,9 +87,7 @@ void CPaintGameActionMgr::start(QzScenes& book, const QzScene& from, const QzObj
     // The back key leads where the back button does, unless the book says otherwise.
     if (!scene->m_pBackBehaviour || m_ownsBackKey) {
         m_ownsBackKey = true;
-        scene->m_pBackBehaviour = std::make_unique<QzBackBehaviour>();
-        scene->m_pBackBehaviour->behavior.setString("moveToScene");
-        scene->m_pBackBehaviour->sceneName.setString(from.name.getString());
+        CGamesHelper::leadBackKey(*scene, from);
     }
     takeUpTools(*scene, game, "");
     m_currentPage = 0;

@@ -13,10 +13,12 @@
 #include "IGraphicInteface.h"
 #include "ImageStructs.h"
 #include "InteractiveLayerInterface.h"
+#include "PictureChoice.h"
 #include "qzLog.h"
 
 using namespace CCreativeStructHelper;
 using namespace paintBoard;
+using CGamesHelper::inPoints;
 using Command = PaintGameCommand;
 
 namespace {
@@ -25,8 +27,8 @@ constexpr Percentages drawingCentre{64.4575f, 58.0445f};
 constexpr const char *tapped = "return (isMoving == 0)", *designerIsReady = "return (startPaint == 1)",
                      *saveEnabled = "paintSaveToGalleryButtonEnabled";
 constexpr const char *stickerPulledOut = "855", *scrollUp = "2755", *scrollDown = "2756";
-const std::array<std::string, 4> scrollEnds{"2753", "2754", "2751",
-                                            "2752"};  // brighten up and down, dim them
+// They brighten the up and the down arrow, then dim them.
+const std::array<std::string, 4> scrollEnds{"2753", "2754", "2751", "2752"};
 
 // Where the picture would lie with its middle at that place.
 stage::Rect boxOf(const std::string& image, Percentages place = {}) {
@@ -34,12 +36,6 @@ stage::Rect boxOf(const std::string& image, Percentages place = {}) {
     const stage::Rect box = CGamesHelper::boxOf(addPicture(layer, image, place));
     const stage::Point corner = locationToPercentage(box.origin()),
                        size = locationToPercentage({box.width, box.height});
-    return {corner.x, corner.y, size.x, size.y};
-}
-
-stage::Rect inPoints(const stage::Rect& area) {
-    const stage::Point corner = percentageToLocation(area.origin()),
-                       size = percentageToLocation({area.width, area.height});
     return {corner.x, corner.y, size.x, size.y};
 }
 
@@ -178,16 +174,7 @@ SelectionDialog::LayerNames CPaintGameHelper::createSelectionDialog() {
         addPart(*items.emplace_back(&addPicture(framed, frameImage, {})), image, frame)
             .scale.setFloat(0.9f * CGamesHelper::scaleToFitInto(frame.size(), page.size()));
 
-    SelectionDialogParams look;
-    look.backgroundImage = m_game.imagesSelectionDialogImage.getStringSafely(0);
-    look.closeButtonImage = m_game.imagesSelectionCloseButtonImage.getStringSafely(0);
-    look.enterSound = m_game.selectionDialogEnterSound.getString();
-    look.buttonTapSound = m_game.buttonTapSound.getString();
-    look.widthPercent = m_game.selectionDialogWidth.getInt();
-    look.heightPercent = m_game.selectionDialogHeight.getInt();
-    look.position = m_game.imagesSelectionDialogPosition.getPos();
-    look.closeButtonPosition = m_game.imagesSelectionCloseButtonPosition.getPos();
-    look.createThumbnails = true;
+    SelectionDialogParams look = pictureChoiceOf(m_game);
     look.thumbnailThickFactor = 2;
     SelectionDialog::create(m_scene, names, items, std::make_shared<PageChoice>(), look);
     return names;
@@ -245,7 +232,7 @@ void CPaintGameHelper::createColorPaletteLayer() {
             .then(notify(pencilChosen), sound(m_game.pencilTapSound))
             .then(action<QzActionStructDurationRgb>("setBrushColor",
                                                     [&](auto& made) { setColor(made, palette[i]); }))
-            .then(eased(scaleXy(1.1f, 1, 0.3f), 10, 2))
+            .then(eased(scaleXy(1.1f, 1, 0.3f), "easeElasticOut"))
             .then(setVariable("paintBrushChange", "0"));
     }
 }
@@ -538,7 +525,7 @@ void CPaintGameHelper::buildDesignerBoardLayer() {
     growing->scaleTo.setFloat("designerItemScale");
     notificationGroup(item, showDesigner)
         .then(delay(0.5f))
-        .then(eased(moveTo(designerCentre, 0.7f), 17, 2), std::move(growing));
+        .then(eased(moveTo(designerCentre, 0.7f), "easeBackInOut"), std::move(growing));
 
     createModeButtons(board);
     QzObject& trash = addDesignerOpenCloseAnimation(addButton(board, m_game.trashButtonImage, 0, {7.5f, 31}));

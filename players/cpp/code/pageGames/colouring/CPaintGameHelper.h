@@ -15,9 +15,9 @@ class CPaintGameHelper {
 public:
     CPaintGameHelper(const QzObjectStructPaintGame& game, QzScene& scene);
 
-    void buildPaintGame();  // once; a later call only gives the board its first brush again
-    void buildDesigner(const std::string& item,
-                       const std::string& mask);  // a later call exchanges the pictures
+    // Once for a scene; a later call only brings back the first brush, and exchanges the designer's pictures.
+    void buildPaintGame();
+    void buildDesigner(const std::string& item, const std::string& mask);
 
     // The last object of the board takes the touches on the drawing area, or on the designer's mask, and
     // paints with its own picture. This puts another one in its place.

@@ -7,6 +7,7 @@
 #include "IGraphicInteface.h"
 #include "IGraphicsInfoInterface.h"
 #include "LabelStructs.h"
+#include "QzBackBehaviour.h"
 #include "Ranges.h"
 #include "qzLog.h"
 
@@ -53,6 +54,12 @@ void setRecurringId(QzObject& object, const std::string& id) {
     object.id.setString(id);
 }
 
+void leadBackKey(QzScene& from, const QzScene& to) {
+    from.m_pBackBehaviour = std::make_unique<QzBackBehaviour>();
+    from.m_pBackBehaviour->behavior.setString("moveToScene");
+    from.m_pBackBehaviour->sceneName.setString(to.name.getString());
+}
+
 // --- Engine nodes
 
 void createSprites(QzLayer& layer, size_t kept) {
@@ -84,6 +91,12 @@ Rect boxOf(QzObject& object, QzLayer* layer) {
 }
 
 Point percentOf(Size size) { return locationToPercentage({size.width, size.height}); }
+
+Rect inPoints(Rect area) {
+    const Point corner = percentageToLocation(area.origin()),
+                size = percentageToLocation({area.width, area.height});
+    return {corner.x, corner.y, size.x, size.y};
+}
 
 float scaleToReach(float wanted, float measured) { return measured > 0 ? wanted / measured : 1; }
 

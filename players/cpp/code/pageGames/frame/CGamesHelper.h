@@ -27,6 +27,9 @@ QzObject& addLabelLike(QzLayer& layer, const QzObject& look, const std::string& 
 // An id that every game of its kind gives out.
 void setRecurringId(QzObject& object, const std::string& id);
 
+// For a scene that a game adds to the book.
+void leadBackKey(QzScene& from, const QzScene& to);
+
 // A step of a game: `gameAction<QzActionStructMemoryGame>("memoryGame", MemoryGameCommand::end)`.
 template <class Struct>
 std::unique_ptr<Struct> gameAction(ActionType type, decltype(Struct::command) command,
@@ -46,6 +49,7 @@ void forgetSprites(QzLayer& layer, size_t kept);
 // --- Measuring. What can't be shown has no size; a label needs its layer.
 stage::Rect boxOf(QzObject& object, QzLayer* layer = nullptr);
 stage::Point percentOf(stage::Size size);
+stage::Rect inPoints(stage::Rect percentages);
 float scaleToReach(float wanted, float measured);  // 1 for what has no size
 float scaleToFitInto(stage::Size room, stage::Size measured);
 

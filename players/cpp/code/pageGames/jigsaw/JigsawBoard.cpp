@@ -1,4 +1,5 @@
 #include "CJigsawPuzzleHelper.h"
+#include "PictureChoice.h"
 #include "StartButtons.h"
 
 // What stays while the pictures change.
@@ -6,7 +7,7 @@
 using namespace CGamesHelper;
 
 namespace {
-constexpr const char *chosenInMenu = "2916", *boardGoes = "2911";
+constexpr const char* chosenInMenu = "2916";
 
 auto jigsawAction(JigsawCommand command, QzObjectStructJigsawPuzzle* game = nullptr) {
     return gameAction<QzActionStructJigsawPuzzle>("jigsawPuzzle", command, game);
@@ -142,16 +143,6 @@ void CJigsawPuzzleHelper::buildSelectionDialog(const Collection& pictures) const
         items.push_back(thumbnails.emplace_back(picture->clone()).get());
         addPart(*items.back(), std::move(cuts), percentOf(size) / 2, 1);
     }
-
-    SelectionDialogParams params;
-    params.backgroundImage = m_jigsaw.imagesSelectionDialogImage.getStringSafely(0);
-    params.closeButtonImage = m_jigsaw.imagesSelectionCloseButtonImage.getStringSafely(0);
-    params.enterSound = m_jigsaw.selectionDialogEnterSound.getString();
-    params.buttonTapSound = m_jigsaw.buttonTapSound.getString();
-    params.widthPercent = m_jigsaw.selectionDialogWidth.getInt();
-    params.heightPercent = m_jigsaw.selectionDialogHeight.getInt();
-    params.position = m_jigsaw.imagesSelectionDialogPosition.getPos();
-    params.closeButtonPosition = m_jigsaw.imagesSelectionCloseButtonPosition.getPos();
-    params.createThumbnails = true;
-    SelectionDialog::create(m_scene, dialogLayers, items, std::make_shared<DialogAnswers>(), params);
+    SelectionDialog::create(m_scene, dialogLayers, items, std::make_shared<DialogAnswers>(),
+                            pictureChoiceOf(m_jigsaw));
 }

@@ -28,9 +28,7 @@ QzScene& ownScene(QzScenes& book, const QzObjectStructJigsawPuzzle& jigsaw, cons
     if (!scene->isGenerated()) return *scene;
     scene->backgroundMusicFile = jigsaw.backgroundMusicFile;
     scene->backgroundMusicVolume.setFloat(jigsaw.backgroundMusicVolume.getFloat());
-    scene->m_pBackBehaviour = std::make_unique<QzBackBehaviour>();
-    scene->m_pBackBehaviour->behavior.setString("moveToScene");
-    scene->m_pBackBehaviour->sceneName.setString(caller.name.getString());
+    CGamesHelper::leadBackKey(*scene, caller);
     return *scene;
 }
 
@@ -100,6 +98,9 @@ public:
         if (!m_built) end();
     }
 
+    // While the board fades out, no picture and no dialog may open: they would take the page again.
+    bool isClosing() const { return m_isClosing; }
+
     void end() {
         if (m_jigsaw->openInNewScene.getBool()) return fadeToScene(m_caller);
         if (!m_built && CCreativeStructHelper::checkIfMenuExistInScene(&scene()))
@@ -127,7 +128,8 @@ private:
         m_pictures = std::move(pictures);
         m_caller = caller;
         m_index = 0;
-        m_built = m_hasDialog = false;
+        m_built = m_hasDialog = m_isClosing = false;
+        scope.observe(Builder::boardGoes, [this] { m_isClosing = true; });
 
         QzScenes& root = *book().getScenes();
         scope.atEnd(
@@ -172,7 +174,7 @@ private:
     BorrowedLayers m_board, m_pieces;
     size_t m_index = 0;
     int m_caller = 0;  // the page
-    bool m_built = false, m_hasDialog = false;
+    bool m_built = false, m_hasDialog = false, m_isClosing = false;
 };
 
 void CQZJigsawPuzzleAction(const QzActionStructJigsawPuzzle& data, const ActionInfo&) {
@@ -181,7 +183,7 @@ void CQZJigsawPuzzleAction(const QzActionStructJigsawPuzzle& data, const ActionI
         return;
     }
     CJigsawPuzzleActionMgr* game = CJigsawPuzzleActionMgr::running();
-    if (!game) return;
+    if (!game || (game->isClosing() && data.command != JigsawCommand::end)) return;
     switch (data.command) {
         case JigsawCommand::end:
             return game->end();

@@ -120,12 +120,6 @@ float CPuzzleHelper::getDeckMiddlePoint() const {
     return 0;
 }
 
-Rect CPuzzleHelper::inPoints(Rect area) {
-    const Point corner = percentageToLocation(area.origin()),
-                size = percentageToLocation({area.width, area.height});
-    return {corner.x, corner.y, size.x, size.y};
-}
-
 // --- Background and arrows
 
 void CPuzzleHelper::createMenuBackground(QzLayer& layer, const std::string& image, Rect area) {

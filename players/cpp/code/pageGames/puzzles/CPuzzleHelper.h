@@ -58,7 +58,6 @@ protected:
     Arrows mainArrows() const;
     void addMenuArrows(QzLayer& layer, const Arrows& arrows) const;  // none without both images
     void scrollByArrows(QzLayer& layer, const Arrows& arrows) const;
-    static stage::Rect inPoints(stage::Rect area);
 
     // --- Its pieces, in PuzzleItems.cpp
     // Add what "qzObjectsIdList" and "qzGroupOfObjectsIdList" name, of all categories for −1. False, and
