@@ -60,7 +60,6 @@ TEST_F(Outfits, pipChoosesClothesAndAPlaceAndKeepsThem) {
         tap(choice);
     EXPECT_FALSE(node("outfits_shoes")) << "they are on their way";
     seconds(0.2);
-    shot("/tmp/w/scratch-dressup/outfits.png");
     seconds(0.5);
     EXPECT_EQ(played("bubble"), 4);
     EXPECT_TRUE(leavesNothingBehind());
@@ -72,7 +71,6 @@ TEST_F(Outfits, pipChoosesClothesAndAPlaceAndKeepsThem) {
     EXPECT_TRUE(isLoaded("outfits_atThePond") && !isLoaded("outfits_atHome"));
     tap("outfits_king");
     frames(2);
-    shot("/tmp/w/scratch-dressup/king.png");
     EXPECT_EQ(object("outfits_hat")->getActiveImageName(), "playground/wardrobe/crown.png");
     tap("outfits_king");
     frames(2);

@@ -70,7 +70,6 @@ TEST_F(DressUpDecks, pipIsDressedFromThreeCategories) {
     pressButton();
     ASSERT_EQ(items().size(), 6u);
     choose(1, 0.25);
-    shot("/tmp/w/scratch-dressup/flight.png");
     EXPECT_FALSE(node("wardrobe_hat")) << "not before its copy has landed";
     choose(1);
     EXPECT_EQ(worn("wardrobe_hat"), 1);
@@ -92,11 +91,9 @@ TEST_F(DressUpDecks, pipIsDressedFromThreeCategories) {
     choose(1);  // a colour doesn't come off
     const stage::Color3 red{216, 112, 89};
     EXPECT_TRUE(node("wardrobe_shirt") && node("wardrobe_shirt")->color() == red);
-    shot("/tmp/w/scratch-dressup/colours.png");
 
     chooseCategory(3);
     choose(0);
-    shot("/tmp/w/scratch-dressup/shoes.png");
     choose(0);
     EXPECT_EQ(worn("wardrobe_shoes"), -2);
     EXPECT_EQ(played("off.ogg"), 2);
@@ -136,7 +133,6 @@ TEST_F(DressUpDecks, thePondIsDecoratedFromSlidersAndStamped) {
     frames(3);
     tap("item1");
     frames(3);
-    shot("/tmp/w/scratch-dressup/sliders.png");
     ASSERT_EQ(stickers(), 2u);
     EXPECT_EQ(objectOn("dressUpLayer", 1).getActiveImageName(), "playground/things/mushroom.png");
     QzObject& snail = objectOn("dressUpLayer", 2);
@@ -158,7 +154,6 @@ TEST_F(DressUpDecks, thePondIsDecoratedFromSlidersAndStamped) {
     choose(0, 1);
     drag({200, 600}, {600, 650}, 0.7);
     seconds(0.5);
-    shot("/tmp/w/scratch-dressup/stamps.png");
     EXPECT_GT(stickers(), 5u);
     EXPECT_EQ(layer("dressUpLayer")->m_childObjects.back()->getActiveImageName(), "pictures/star.png");
     post("2850");

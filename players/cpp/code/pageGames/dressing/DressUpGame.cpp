@@ -174,8 +174,10 @@ private:
     }
 
     void playSound() const {
-        const bool isWorn = std::ranges::any_of(m_data.itemObjects,
-                                                [&](const auto& part) { return part && wears(*part.get()); });
+        // A part that was never dressed has index 0, too, but is hidden.
+        const bool isWorn = std::ranges::any_of(m_data.itemObjects, [&](const auto& part) {
+            return part && wears(*part.get()) && part->getEngineNode() && part->getEngineNode()->visible();
+        });
         std::string sound = isWorn ? puzzle().hideSound.getString() : "";
         if (sound.empty() || Garments::pathOf(sound).empty()) sound = DressUpGame::anyOf(puzzle().touchSound);
         if (sound.empty() || Garments::pathOf(sound).empty()) return;
