@@ -99,6 +99,19 @@ TEST_F(Tossing, aLongStreakEndsAtTheLargestScore) {
     }
 }
 
+TEST_F(Tossing, itemsTakeTurnsAtBeingSpentAndNothingPilesUpFromVisitToVisit) {
+    openWith("<key>levels</key><array/><key>items</key><array><array><string>b</string></array></array>");
+    for (const int opacity : {150, 255, 150}) {
+        send("Tossing", "activate", "b");
+        const auto& objects = object("b")->m_pLayer->m_childObjects;
+        ASSERT_EQ(objects.size(), 3u);
+        EXPECT_EQ(objects.back()->getEngineNode()->opacity(), opacity);
+        turnTo("blank");
+        turnTo("page");
+        frames(3);
+    }
+}
+
 struct BadList {
     std::string list, complaint;
 };

@@ -148,13 +148,22 @@ TEST_F(Studio, theDeckOffersASavedDesignAgain) {
         turnTo("playground/designer");
         book().setVar("dressupModelIndex", 2);
         press(at(92, 88));
-        shot("/tmp/w/scratch-dressup/designer" + std::to_string(restarts) + ".png");
         EXPECT_EQ(object("designerShirt")->image.getStringListSize(), 3u);
         press(at(92, 51));  // the blue shirt
         EXPECT_FALSE(shows(shirtOnPip, yellow));
         press(at(92, 88));
         EXPECT_TRUE(shows(shirtOnPip, yellow));
     }
+
+    press(at(76, 88));  // closes the deck
+    designShirt(1);
+    press(at(92, 88));
+    EXPECT_TRUE(shows(at(92, 88), orange)) << "the new design takes the place of the old one";
+    EXPECT_EQ(object("designerShirt")->image.getStringListSize(), 3u);
+    press(at(92, 51));
+    turnTo("playground/doors");
+    turnTo("playground/designer");
+    EXPECT_TRUE(node("designerShirt"));
     EXPECT_EQ(errors(), "");
 }
 

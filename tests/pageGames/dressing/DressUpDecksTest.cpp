@@ -195,6 +195,14 @@ TEST_F(DressUpDecks, aCategoryMayChangeWhileAnItemFlies) {
     EXPECT_EQ(worn("shoe"), 0) << "its category stays on";
     chooseCategory(3);
     EXPECT_EQ(items().size(), 0u);
+
+    EXPECT_TRUE(leavesNothingBehind());
+    turnTo("page");
+    seconds(0.2);
+    pressButton();
+    EXPECT_EQ(items(categories).size(), 3u);
+    choose(2);
+    EXPECT_EQ(widthOf("hat"), 40) << "the next visit begins with the first category";
     EXPECT_EQ(errors(), "");
 }
 
