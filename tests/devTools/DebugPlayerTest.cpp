@@ -51,6 +51,9 @@ struct StoryMenu : PlayedBook {
         field("10001").setString(story);
         tap(102 + 205 * float(button), 690);
         seconds(0.5);
+        return status();
+    }
+    static std::string status() {
         const stage::Node* page = CQZActionsInterfaces::ms_pGraphicInteface->getMainLayer();
         const auto* label = dynamic_cast<const stage::Label*>(page->childByTag(10001));
         return label ? label->text() : "";
@@ -59,6 +62,15 @@ struct StoryMenu : PlayedBook {
         return std::filesystem::exists(folders / ("documents/" + file));
     }
     static std::string marker(const char* story) { return WUX::UserDataService::instance().get(story); }
+
+    void serveLongStory() const {  // "pond", which is still coming when `press` returns
+        std::string pictures;
+        for (int i = 0; i < 90; ++i) {
+            pictures += "<qzImage>" + std::to_string(i) + ".png</qzImage>";
+            folders.write("server/pond/" + std::to_string(i) + ".png");
+        }
+        folders.write("server/pond/Mirovel.xml", "<qzScenes>" + pictures + "</qzScenes>");
+    }
 
     using Files = std::vector<std::pair<std::string, std::string>>;
     void pack(const std::string& name, const Files& files) const {
@@ -99,13 +111,22 @@ TEST_F(StoryMenu, fetchesAStoryWholeOrSaysWhatIsMissing) {
     EXPECT_FALSE(has("pond"));
 }
 
-TEST_F(StoryMenu, deletingAStoryEndsItsDownload) {
-    std::string pictures;
-    for (int i = 0; i < 90; ++i) {
-        pictures += "<qzImage>" + std::to_string(i) + ".png</qzImage>";
-        folders.write("server/pond/" + std::to_string(i) + ".png");
+TEST_F(StoryMenu, asksSixTimesForAFileThatCannotBeReached) {
+    serveLongStory();
+    for (const int refusals : {5, 6}) {
+        press(erase, "pond");
+        ASSERT_THAT(press(download, "pond"), testing::StartsWith("Downloading: "));
+        const std::string pending = status().substr(std::string("Downloading: ").size());
+        stage::Switches::set("server", "");
+        frames(refusals);
+        stage::Switches::set("server", folders / "server");
+        seconds(2);
+        EXPECT_EQ(status(), refusals == 5 ? ready : "Error downloading file: " + pending);
     }
-    folders.write("server/pond/Mirovel.xml", "<qzScenes>" + pictures + "</qzScenes>");
+}
+
+TEST_F(StoryMenu, deletingAStoryEndsItsDownload) {
+    serveLongStory();
     ASSERT_THAT(press(download, "pond"), testing::StartsWith("Downloading: "));
     EXPECT_EQ(press(erase, "pond"), "Story pond has been deleted");
     EXPECT_FALSE(has("pond"));

@@ -128,7 +128,27 @@ void DebugPlayer::downloadNextResource() {
     downloadNextResource();
 }
 
-void DebugPlayer::fileInProgress(uint64_t bytes) {
+// --- What the transport reports
+
+bool DebugPlayer::isPendingResource(const std::string& onServer) const {
+    return m_phase == Phase::archive || (m_index < list().size() && onServer.ends_with(list()[m_index]));
+}
+
+void DebugPlayer::fileLoaded(const std::string& onServer) {
+    if (isPendingResource(onServer)) notificationRecieved(true);
+}
+
+void DebugPlayer::fileDoesntExist(const std::string& onServer) {
+    if (isPendingResource(onServer)) notificationRecieved(false);
+}
+
+// A single file is asked for six times in all, an archive once.
+void DebugPlayer::fileNotReachable(const std::string& onServer) {
+    if (!isPendingResource(onServer)) return;
+    !m_zipMode && ++m_retries < 6 ? downloadNextResource() : notificationRecieved(false);
+}
+
+void DebugPlayer::fileInProgress(unsigned long bytes) {
     if (m_phase != Phase::archive) return;
     m_bytesReceived += bytes;
     storyStatus::showProgress(qzUtils::formatByteValue(double(m_bytesReceived), true, 0) + " KB", {});
@@ -142,6 +162,7 @@ void DebugPlayer::notificationRecieved(bool ok) {
 
 void DebugPlayer::take(const std::string& entry, bool arrived) {
     ++m_index;
+    m_retries = 0;
     if (arrived && (m_phase != Phase::xmls || m_files.scan(path(entry)))) return;
     if (!arrived && entry == bookFile) return void(m_files.imports.add(sceneFile()));
     if (!arrived && (mayBeMissing(entry) || m_files.written.contains(entry)))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -27,7 +28,11 @@ private:
     bool mayUseFolder() const;
     void request(const std::string& entry, const std::string& path);
     void downloadNextResource();
-    void fileInProgress(uint64_t bytes) override;
+    bool isPendingResource(const std::string& onServer) const;
+    void fileLoaded(const std::string& onServer) override;
+    void fileDoesntExist(const std::string& onServer) override;
+    void fileNotReachable(const std::string& onServer) override;
+    void fileInProgress(unsigned long bytes) override;
     void notificationRecieved(bool ok) override;
     void take(const std::string& entry, bool arrived);
     void unpack(bool arrived);
@@ -44,6 +49,7 @@ private:
     Phase m_phase = Phase::xmls;
     StoryFiles m_files;
     size_t m_index = 0;  // in the list of the phase
+    int m_retries = 0;   // of the entry at the index
     uint64_t m_bytesReceived = 0;
     std::vector<std::string> m_missing;
 };

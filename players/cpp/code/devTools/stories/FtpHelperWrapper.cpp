@@ -14,12 +14,13 @@ bool FtpHelperWrapper::isReachable() const {
 void FtpHelperWrapper::AsyncDownloadFile(const std::string& path, const std::string& target,
                                          qzServices::FtpDelegateInterface& delegate) {
     m_request = stage::Timer(0, [=, this, &delegate] {
-        const auto bytes =
-            isReachable() ? stage::readFile(stage::Switches::get("server") + "/" + path) : std::nullopt;
-        if (bytes) delegate.fileInProgress(bytes->size());
-        delegate.notificationRecieved(
-            bytes && WUX::CMService::createDir(std::filesystem::path(target).parent_path(), true) &&
-            stage::writeFile(target, *bytes));
+        if (!isReachable()) return delegate.fileNotReachable(path);
+        const auto bytes = stage::readFile(stage::Switches::get("server") + "/" + path);
+        if (!bytes) return delegate.fileDoesntExist(path);
+        delegate.fileInProgress(bytes->size());
+        const bool kept = WUX::CMService::createDir(std::filesystem::path(target).parent_path(), true) &&
+                          stage::writeFile(target, *bytes);
+        kept ? delegate.fileLoaded(path) : delegate.notificationRecieved(false);
     });
 }
 

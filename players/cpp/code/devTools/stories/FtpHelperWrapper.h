@@ -1,17 +1,18 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
+#include "IConfigurationService.h"
 #include "Scheduler.h"
 
 namespace qzServices {
-class FtpDelegateInterface {
+// Each request gets one answer, in a later frame: `fileLoaded`, `fileDoesntExist` or `fileNotReachable` with
+// its path, or `notificationRecieved`. Before it, `fileInProgress` tells the bytes that came since its last
+// call.
+class FtpDelegateInterface : public WUX::IRemoteConfigurationFilesDelegate {
 public:
-    virtual ~FtpDelegateInterface() = default;
-    virtual void fileInProgress(uint64_t bytes) = 0;  // that came since the last call
-    virtual void notificationRecieved(bool ok) = 0;   // once for each request, in a later frame
+    virtual void notificationRecieved(bool ok) = 0;
 };
 }  // namespace qzServices
 
