@@ -229,6 +229,19 @@ TEST_F(Application, playsTheBookAsItsFilesAreNow) {
     EXPECT_FALSE(player.book()->getInTransition());
 }
 
+TEST_F(Application, beginsNoNewSessionWithTheReloadedBook) {
+    const auto popups = [] {
+        return std::ranges::count(journal("location"), "show name=sessionStart attributes=1");
+    };
+    stage::Switches::set("location sessionStart ready");
+    player.goToSceneNamed("second");
+    seconds(2);
+    ASSERT_EQ(popups(), 1);
+    reload();
+    seconds(2);
+    EXPECT_EQ(popups(), 1);
+}
+
 // A story counts, with its settings, only as long as the app itself says so.
 TEST_F(Application, playsDownloadedStoriesForAuthorsOnly) {
     const auto setting = [] { return WUX::ConfigurationService::instance().getValue("speed"); };

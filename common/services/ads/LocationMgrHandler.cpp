@@ -24,6 +24,14 @@ LocationMgrHandler::LocationMgrHandler(AdGeneratorService& banner) : m_banner(ba
 
 LocationMgrHandler::~LocationMgrHandler() { HubkitLocationMgrWrapper::instance().setDelegate(nullptr); }
 
+void LocationMgrHandler::setEnable(bool enabled) const {
+    HubkitLocationMgrWrapper::instance().setEnable(enabled);
+}
+
+void LocationMgrHandler::setDoesLevelLimitPopups(bool limits) const {
+    HubkitLocationMgrWrapper::instance().setLevelDoesLimitPopups(limits);
+}
+
 void LocationMgrHandler::reportLocation(const std::string& location) const {
     HubkitLocationMgrWrapper::instance().reportLocation(location);
 }

@@ -34,6 +34,8 @@ public:
     void addDelegate(ILocationMgrHandlerDelegate& delegate) { m_delegates.push_back(&delegate); }
     void removeDelegate(ILocationMgrHandlerDelegate& delegate) { std::erase(m_delegates, &delegate); }
 
+    void setEnable(bool enabled) const;  // off: no location is ready
+    void setDoesLevelLimitPopups(bool limits) const;
     void reportLocation(const std::string& location) const;  // the app came there
     bool isLocationReady(const std::string& location) const;
     bool isLocationInView() const { return m_locationInView; }  // or soon will be

@@ -129,6 +129,11 @@ void PopupsMgr::showPopupAt(const std::string& location) {
 
 // --- Once in a session
 
+void PopupsMgr::resetSession() {
+    m_sessionStartShown = false;
+    m_muteAlert.resetSession();
+}
+
 void PopupsMgr::showPopupOnSessionStart() {
     stage::post([alive = stage::Weak<PopupsMgr>(this)] {
         if (alive && !alive->m_sessionStartShown) alive->showPopup(sessionStart, nobodyWaits);

@@ -4,6 +4,7 @@
 
 #include "IPopups.h"
 #include "LocationMgrHandler.h"
+#include "MuteAlertWrapper.h"
 
 namespace qzServices {
 
@@ -20,9 +21,12 @@ public:
     void showPopupOnSessionStart() override;
     void showPopupAt(const std::string& location) override;
     bool isPopUpInView() const override;
-    void resetSession() override { m_sessionStartShown = false; }
+    void resetSession() override;
     void startBook() override { m_isStarting = true; }
     void toggleAnnouncements() override { m_debugInterstitialMode = !m_debugInterstitialMode; }
+    void showMuteHelp() { m_muteAlert.showMuteHelp(); }
+
+    bool m_sessionStartShown = false;  // in this session, which may have begun with another book
 
     void onLocationLoaded(const std::string& location) override;
     void onLocationShown(const std::string& location) override;
@@ -39,10 +43,10 @@ private:
     LocationMgrHandler& m_handler;
     const AdGeneratorService& m_banner;
     std::map<LocationType, std::vector<Callback>> m_pendingShows;  // who waits for the answer
-    bool m_isStarting = true;  // the first page doesn't follow another one
-    bool m_sessionStartShown = false;
+    bool m_isStarting = true;          // the first page doesn't follow another one
     bool m_blockingViewShown = false;  // the page that comes is covered already
     bool m_debugInterstitialMode = false;
+    MuteAlertWrapper m_muteAlert;
 };
 
 }  // namespace qzServices

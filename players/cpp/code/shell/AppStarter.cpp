@@ -121,6 +121,7 @@ void AppStarter::publish(bool on) {
 
 bool AppStarter::startContent(Choice choice) {
     stage::Random::reseed();
+    m_popups.m_sessionStartShown = choice.sessionStartShown;
     if (choice.debugPlayer) m_book.setDebugMode();
     loadGameData();
     BookPaths boot;

@@ -26,12 +26,14 @@ public:
     AppStarter(const AppStarter&) = delete;
 
     struct Choice {
-        bool debugPlayer = false;  // the book has its debug menu, whatever it says itself
-        bool bootFile = true;      // a file "BootMirovel.xml" stands in for all other files of the book
+        bool debugPlayer = false;        // the book has its debug menu, whatever it says itself
+        bool bootFile = true;            // a file "BootMirovel.xml" stands in for all other files of the book
+        bool sessionStartShown = false;  // the popup that begins a session came with the book before
     };
     bool startContent(Choice choice);  // false: there is no book, or authors were told what is wrong with it
     bool startContent() { return startContent({}); }
     CBook& book() { return m_book; }
+    bool sessionStartShown() const { return m_popups.m_sessionStartShown; }
 
 private:
     void publish(bool on);

@@ -143,6 +143,7 @@ void GameApplication::startContent(Player::AppStarter::Choice choice) {
 void GameApplication::reloadContent(bool debugPlayer, bool plainContentManager) {
     m_startingProcess = true;
     m_restartAfterTransition = false;
+    const bool sessionStartShown = m_starter && m_starter->sessionStartShown();
     m_starter = nullptr;
     auto& configuration = ConfigurationService::instance();
     // What a downloaded story says about itself must not decide whether stories count.
@@ -155,7 +156,7 @@ void GameApplication::reloadContent(bool debugPlayer, bool plainContentManager) 
         CMService::setInstance(plainContentManager ? nullptr : std::make_unique<DebugCMService>(story));
         configuration.setBookConfigFilePath(CMService::lookForFile("config.json"));
     }
-    startContent({debugPlayer, !playsStories || plainContentManager});
+    startContent({debugPlayer, !playsStories || plainContentManager, sessionStartShown});
 }
 
 void GameApplication::start() {
