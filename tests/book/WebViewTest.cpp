@@ -40,6 +40,7 @@ struct WebView : PlayedBook, IBannerAds {
     }
     void showBannerAdsAndScale() override { note("banner"); }
     void hideBannerAdsAndScale() override { note("no banner"); }
+    bool bannerAdsShown() const override { return hasBanner; }
 
     std::string after(const std::string& notification) {
         book.sendNotification(notification, nullptr);
@@ -48,7 +49,22 @@ struct WebView : PlayedBook, IBannerAds {
     }
 
     std::function<void()> close;
+    bool hasBanner = false;
 };
+
+TEST_F(WebView, waitsUntilTheBannerHasGone) {
+    hasBanner = true;
+    EXPECT_THAT(after("2101"), testing::EndsWith(" no banner"));
+    seconds(0.4);
+    EXPECT_THAT(notes(), testing::EndsWith(" https://mirovel.example"));
+    close();
+    seconds(0.3);
+
+    after("2101");
+    book.goTo(1, fade, 1, true);
+    seconds(2);
+    EXPECT_THAT(notes(), testing::Not(testing::HasSubstr("https"))) << "its page was left";
+}
 
 TEST_F(WebView, liesAboveThePageUntilItIsClosed) {
     EXPECT_THAT(after("2101"), testing::EndsWith("no banner, 1 https://mirovel.example"));

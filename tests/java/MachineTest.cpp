@@ -317,6 +317,8 @@ TEST_F(Machine, pagesMakeRoomForTheBanner) {
             <qzLayer qzName='meadow'><qzObject qzType='lable' qzImage='here' qzFontSize='40'>
             <qzBasePosition x='50' y='90'/><qzActionsGroup qzTrigger='onTap'>
             <qzAction qzType='setVariable' qzVariable='touched'><qzOperator qzConst='1'/></qzAction>
+            </qzActionsGroup><qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='shrink'>
+            <qzAction qzType='scaleScene' qzScaleX='0.5' qzScaleY='0.5'/>
             </qzActionsGroup></qzObject></qzLayer></qzScene>)";
     };
     book.write("content/Mirovel.xml", "<qzScenes>" + page("busy", "YES") + page("quiet", "NO") +
@@ -382,8 +384,13 @@ TEST_F(Machine, pagesMakeRoomForTheBanner) {
     player.goTo(0, 4, 0, true);
     seconds(1);
     EXPECT_THAT(notes(), testing::EndsWith(" kept"));
-    banner.hideBannerAdsAndScale();
+
+    // The banner goes for a scale of the content's own.
+    ASSERT_EQ(layout(), "0.75 at -128");
+    player.sendNotification("shrink", nullptr);
     seconds(1);
+    EXPECT_EQ(layout(), "0.5 at 0");
+    EXPECT_FALSE(banner.bannerAdsShown());
 }
 
 // Its results are what it was given.

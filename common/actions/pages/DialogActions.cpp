@@ -2,20 +2,25 @@
 #include "CActionsFactory.h"
 #include "CMessageBoxLayer.h"
 #include "CQZActionsInterfaces.h"
+#include "Composites.h"
 #include "DataStructs.h"
 #include "DialogStructs.h"
+#include "Director.h"
 #include "FindObjects.h"
 #include "GameStructs.h"
 #include "GroupBuilder.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
 #include "IParentalGateManager.h"
+#include "InstantActions.h"
 #include "Journal.h"
+#include "Motions.h"
 #include "NewActions.h"
 #include "Numbers.h"
 #include "PostNotification.h"
 #include "QzScene.h"
 #include "Ranges.h"
+#include "Scene.h"
 #include "SelectionDialog.h"
 #include "SliderStructs.h"
 #include "WebViewHelper.h"
@@ -121,11 +126,19 @@ void CQZOpenSelectionDialog(const QzActionStructBase&, const ActionInfo& info) {
     SelectionDialog::show(names);
 }
 
+// It opens when the page has taken back the room of the banner.
 void CQZWebViewAction(const QzActionStructWebView& data, const ActionInfo& info) {
-    if (Interfaces::ms_pBannerAds) Interfaces::ms_pBannerAds->hideBannerAdsAndScale();
-    if (info.pQzScene)
-        WebViewHelper::createAndShow(*info.pQzScene.get(), data.webViewURL.getString(),
-                                     WebViewHelper::paramsOf(data), data.webViewIsLocalFile.getBool());
+    const auto showWebView = [scene = info.pQzScene, address = data.webViewURL.getString(),
+                              params = WebViewHelper::paramsOf(data),
+                              isFile = data.webViewIsLocalFile.getBool()] {
+        if (scene) WebViewHelper::createAndShow(*scene.get(), address, params, isFile);
+    };
+    IBannerAds* banner = Interfaces::ms_pBannerAds;
+    stage::Scene* waiting =
+        banner && banner->bannerAdsShown() ? stage::Director::get().runningScene() : nullptr;
+    if (banner) banner->hideBannerAdsAndScale();
+    if (!waiting) return showWebView();
+    waiting->run(stage::Sequence::create(stage::Delay::create(0.5), stage::Call::create(showWebView)));
 }
 
 void CQZLoadParentalGate(const QzActionStructData&, const ActionInfo&) {

@@ -26,5 +26,5 @@ void setLayerZOrder(stage::Node& layer, int z);
 void openSelectionDialogUtil(stage::Node* node, const std::string& notification,
                              const std::vector<std::string>& layers);
 
-// To be posted after a layer has been loaded from a file.
+// What "setPersistentNotification" named last. The player itself never posts it.
 inline std::string gPersistentNotification;

@@ -69,10 +69,10 @@ void cutOut(QzObject& object, Sprite& mask, Point touch) {
 }
 
 void CQZMask(const QzActionStructMask& data, const ActionInfo& info) {
-    allowTransparencyChecks();
     Point touch;
     const ITouchPointProvider* touches = Interfaces::ms_pTouchPointProvider;
     if (!touches || !touches->getTouchPoint(touch) || !Interfaces::ms_pGraphicInteface) return;
+    allowTransparencyChecks();
     const std::string image = CMService::lookForFile(data.image.getStringSafely(0));
     Sprite* mask = image.empty() ? nullptr : Sprite::create(image);
     if (!mask) return;

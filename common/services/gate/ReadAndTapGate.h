@@ -13,7 +13,7 @@ class Dictionary;
 // of the octopus nobody passes.
 //
 // It leaves the page before it tells the result. When the application goes to the background it leaves
-// without one.
+// and has failed.
 class ReadAndTapGateView : public stage::ColorLayer {
 public:
     using Result = std::function<void(bool passed)>;
