@@ -1,7 +1,6 @@
 #include "PaintMgr.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Actions.h"
 #include "BreadCrumbs.h"
@@ -181,10 +180,14 @@ void PaintMgr::doPaint(Point from, Point to) {
     if (m_drawActionType != 0) return canvas()->fillColorFrom(to, m_brushColor);
     auto* brush = m_brushImagePath.empty() ? nullptr : WUPaintEngine::BrushSprite::create(m_brushImagePath);
     if (!brush) return;
-    const Color4 color = m_randomColorMode ? driftRandomColor() : m_brushColor;
+    const Color4 color = m_randomColorMode ? m_randomColor.drift() : m_brushColor;
     brush->setColor({color.r, color.g, color.b});
     brush->setOpacity(color.a);
     canvas()->drawLineWithBrush(*brush, m_isDiscrete ? to : from, to);
+}
+
+void PaintMgr::chooseRandomFill() {
+    if (m_drawActionType == 1 && m_randomColorMode) m_brushColor = m_randomColor.leap();
 }
 
 void PaintMgr::addRandomParticlesOnPoint(Point point) {
@@ -200,31 +203,6 @@ void PaintMgr::addRandomParticlesOnPoint(Point point) {
     particles->setPosition(point);
     particles->run(Sequence::create(Delay::create(4), RemoveSelf::create()));
     addChild(particles);
-}
-
-// --- Random colours
-
-Color4 PaintMgr::randomColor() const {
-    const auto part = [&](size_t i) { return static_cast<uint8_t>(m_randomColor[i] * 255); };
-    return {part(0), part(1), part(2), 255};
-}
-
-void PaintMgr::chooseRandomFill() {
-    if (m_drawActionType != 1 || !m_randomColorMode) return;
-    for (float& part : m_randomColor) part = static_cast<float>(Random::below(256)) / 255;
-    m_brushColor = randomColor();
-}
-
-// Along a stroke the colour wanders, and turns back before it gets nearly black or white.
-Color4 PaintMgr::driftRandomColor() {
-    if (Random::below(5) == 0)
-        for (float& drift : m_randomColorDrift) drift = static_cast<float>(Random::below(101) - 50) / 1000;
-    float sum = 0;
-    for (size_t i = 0; i < 3; ++i)
-        sum += m_randomColor[i] = std::clamp(m_randomColor[i] + m_randomColorDrift[i], 0.f, 1.f);
-    if (sum < 0.5f || sum > 2.5f)
-        for (float& drift : m_randomColorDrift) drift = sum < 0.5f ? std::abs(drift) : -std::abs(drift);
-    return randomColor();
 }
 
 // --- Zoom

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <array>
-
 #include "GameScope.h"
 #include "GestureListener.h"
+#include "MagicColor.h"
 #include "QzPaint.h"
 #include "StickerEngine.h"
 
@@ -66,8 +65,6 @@ private:
     void doPaint(const stage::Touch& touch, bool isBegin);
     void doPaint(stage::Point from, stage::Point to);
     void chooseRandomFill();
-    stage::Color4 driftRandomColor();
-    stage::Color4 randomColor() const;
     void addRandomParticlesOnPoint(stage::Point point);
     void playZoomSound(ZoomSound& sound);
 
@@ -78,7 +75,7 @@ private:
     stage::Color4 m_brushColor{255, 0, 0, 255};
     int m_drawActionType = 0;
     bool m_isDiscrete = false, m_randomColorMode = false;
-    std::array<float, 3> m_randomColor{}, m_randomColorDrift{};  // red, green and blue, from 0 to 1
+    MagicColor m_randomColor;
     unsigned m_moves = 0;
 
     stage::Weak<QzObject> m_paintingObject;

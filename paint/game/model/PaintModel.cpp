@@ -1,22 +1,16 @@
 #include "PaintModel.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "GameHelpers.h"
 #include "NotificationCenter.h"
 #include "PaintResources.h"
-#include "Random.h"
 #include "qzLog.h"
 
 using namespace stage;
 
 namespace {
 PaintModel* theModel = nullptr;  // not destroyed at the exit: the engine has gone by then
-
-Color4 opaqueBytes(const std::array<float, 3>& rgb) {
-    return {uint8_t(rgb[0] * 255), uint8_t(rgb[1] * 255), uint8_t(rgb[2] * 255), 255};
-}
 }  // namespace
 
 PaintModel& PaintModel::sharedModel() {
@@ -31,7 +25,7 @@ PaintModel::PaintModel() {
         _currentColorIndex = -1;
     else if (isPlayable())
         setCurrentColorIndex(getInitalColorIndex());
-    getRandomMagicColor();
+    _magicColor.leap();
     if (!getStickersArray().empty()) _stickerMgr = createPooled<StickerMgr>();
     _paintEngine = _stickerMgr ? _stickerMgr->getStickerEngine().getPaintEngine() : WUPaintEngine::create();
 }
@@ -63,22 +57,7 @@ Color4 PaintModel::nextBrushColor() {
     if (current.name == ColorDescriptor::custom) return {custom.r, custom.g, custom.b, 255};
     if (current.name == ColorDescriptor::eraser) return {0, 0, 0, 0};
     if (!current.isMagic()) return current.color;
-    if (_currentBrushMode == eBrushModeBucket) return getRandomMagicColor();
-
-    if (Random::below(5) == 0)
-        for (float& variation : _magicColorVariation) variation = float(Random::below(101) - 50) / 1000;
-    float sum = 0;
-    for (size_t i = 0; i < 3; ++i)
-        sum += _magicColor[i] = std::clamp(_magicColor[i] + _magicColorVariation[i], 0.f, 1.f);
-    // It turns back before it gets black or white.
-    if (sum < 0.5f || sum > 2.5f)
-        for (float& variation : _magicColorVariation) variation = std::copysign(variation, 1.5f - sum);
-    return opaqueBytes(_magicColor);
-}
-
-Color4 PaintModel::getRandomMagicColor() {
-    for (float& channel : _magicColor) channel = float(Random::below(256)) / 255;
-    return opaqueBytes(_magicColor);
+    return _currentBrushMode == eBrushModeBucket ? _magicColor.leap() : _magicColor.drift();
 }
 
 // --- Tools

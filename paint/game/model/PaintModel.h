@@ -1,8 +1,8 @@
 #pragma once
 
-#include <array>
 #include <optional>
 
+#include "MagicColor.h"
 #include "PaintConfiguration.h"
 #include "StickerMgr.h"
 
@@ -28,14 +28,12 @@ public:
 
     // --- Colours. The game needs a brush colour and a texture; without them it doesn't start.
     bool isPlayable() const { return !getBrushColorsArray().empty() && !getTexturesArray().empty(); }
-    int getCurrentColorIndex() const {
-        return _currentColorIndex;
-    }                                                     // −1 until one is chosen, if so configured
+    int getCurrentColorIndex() const { return _currentColorIndex; }  // −1 = no marker is chosen yet
     bool setCurrentColorIndex(int index);                 // false, with a log line, when there is none
     bool setCurrentColorByName(const std::string& name);  // likewise
     const ColorDescriptor& getCurrentColor() const;
     stage::Color4 nextBrushColor();  // a magic colour drifts with each call, or leaps with the bucket
-    stage::Color4 getRandomMagicColor();
+    stage::Color4 getRandomMagicColor() { return _magicColor.leap(); }
     stage::Color3 getCurrentCustomBrushColor() const { return _currentCustomBrushColor; }
     void setCurrentCustomBrushColor(stage::Color3 color) { _currentCustomBrushColor = color; }
 
@@ -76,7 +74,7 @@ private:
 
     int _currentColorIndex = 0, _currentBrushTextureIndex = 0, _currentBrushTypeIndex = 0;
     stage::Color3 _currentCustomBrushColor{57, 181, 74};
-    std::array<float, 3> _magicColor{}, _magicColorVariation{};
+    MagicColor _magicColor;
     eBrushMode _currentBrushMode = eBrushModeMedium, _previouslySelectedBrushMode = eBrushModeMedium;
     eActiveButton _currentActiveButton = eActiveButtonBrush;
 
