@@ -72,6 +72,7 @@ TEST_F(StickersPage, aPictureIsMadeKeptAndFoundAgainTomorrow) {
     seconds(3);
     EXPECT_EQ(var("album_stickersCounter"), "3");
     EXPECT_TRUE(picture().crop(0, 0, 900, 650).bytes() == kept.bytes());
+    EXPECT_EQ(errors(), "");
     EXPECT_TRUE(leavesNothingBehind());
 }
 

@@ -13,6 +13,7 @@
 #include "IContentController.h"
 #include "IImageReplacer.h"
 #include "Journal.h"
+#include "ObjectRegistry.h"
 #include "PostNotification.h"
 #include "SceneSaveFileOperations.h"
 #include "SelectionDialog.h"
@@ -64,7 +65,9 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     if (!scenes || index >= folders.size()) return;
     QzLayer saved;
     CxmlTransformator reader;
-    if (!reader.readXml(Files::getSaveXmlFilename(folders[index]), saved)) return;
+    if (const ObjectRegistry::ReadingReplacements replacing;
+        !reader.readXml(Files::getSaveXmlFilename(folders[index]), saved))
+        return;
 
     const int number = reader.meta().sceneIndex.getInt();
     const std::string s = std::to_string(number), name = reader.meta().layerName.getString();

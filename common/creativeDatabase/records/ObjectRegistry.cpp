@@ -9,7 +9,7 @@ namespace {
 struct Registry {
     NameIndex<QzObject> objects;
     NameIndex<WUX::IBehaviorTarget> targets;
-    bool uniqueIds = false;
+    bool uniqueIds = false, readsReplacements = false;
 };
 
 Registry& registry() {
@@ -23,6 +23,7 @@ bool ObjectRegistry::add(QzObject& object) {
     const std::string& id = object.id.getString();
     if (id == "-1") return false;  // stands for no id
     if (!withId(id).empty() && !object.isGenerated()) {
+        if (registry().readsReplacements) return false;
         const std::string message = "qzId should be unique: '" + id + "'";
         WUX::Logger::instance().logEvent(WUX::logErrors, message,
                                          registry().uniqueIds ? WUX::levelError : WUX::levelWarning);
@@ -42,6 +43,9 @@ const std::vector<QzObject*>& ObjectRegistry::withId(const std::string& id) {
 }
 
 void ObjectRegistry::requireUniqueIds(bool required) { registry().uniqueIds = required; }
+
+ObjectRegistry::ReadingReplacements::ReadingReplacements() { registry().readsReplacements = true; }
+ObjectRegistry::ReadingReplacements::~ReadingReplacements() { registry().readsReplacements = false; }
 
 void ObjectRegistry::tag(const std::string& tag, WUX::IBehaviorTarget& target) {
     registry().targets.add(tag, &target);

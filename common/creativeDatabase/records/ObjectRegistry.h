@@ -57,6 +57,12 @@ public:
     static bool add(QzObject& object);
     static const std::vector<QzObject*>& withId(const std::string& id);  // the newest comes last
     static void requireUniqueIds(bool required);
+    // Objects that are read while one lives will replace those with their ids: a second object with an id is
+    // neither reported nor filed.
+    struct ReadingReplacements {
+        ReadingReplacements();
+        ~ReadingReplacements();
+    };
 
     static void tag(const std::string& tag, WUX::IBehaviorTarget& target);
     static const std::vector<WUX::IBehaviorTarget*>& withTag(const std::string& tag);  // likewise
