@@ -79,8 +79,9 @@ void StickerMgr::onTouchCancelled(Touch&, const TouchEvent&) {
     if (m_selected) letGo().startIdleTimer();
 }
 
+// The can is zoomed with the stickers, and so is its area.
 bool StickerMgr::isOverTrash(const Touch* finger) const {
-    return m_trash->takes(m_engine->toWorld(selectedSprite().position())) ||
+    return m_trash->takes(m_engine->nodeToParent() * selectedSprite().position()) ||
            (finger && m_trash->takes(toNode(*finger)));
 }
 

@@ -12,7 +12,7 @@ public:
     void moveOut(float delay);
     void putAway();  // at once
     void setOpen(bool open);
-    bool takes(stage::Point point) const;  // a point of the window
+    bool takes(stage::Point point) const;  // a point of its parent
 
 private:
     stage::Point m_location{90, 20};

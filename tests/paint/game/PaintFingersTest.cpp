@@ -67,6 +67,16 @@ TEST_F(PaintGamePage, aStickerFacesItsWayStaysInTheWindowAndGoesIntoTheCan) {
     EXPECT_EQ(played("stickerTrash"), 1);
 }
 
+TEST_F(PaintGamePage, aCanThatIsZoomedOutOfSightTakesNoSticker) {
+    open();
+    press("_stickersMenuItem"), choose("sticker-pip");
+    input("pinch 100 384 2"), frames(2);
+    ASSERT_GT(node("_zoomObjectsLayer")->scale(), 1.9f);
+    drag(topSticker().parentToWorld() * topSticker().position(), Point{850, 200}), seconds(0.6);
+    ASSERT_EQ(stickerCount(), 1u);
+    EXPECT_NEAR((topSticker().parentToWorld() * topSticker().position()).y, 200, 1);
+}
+
 TEST_F(PaintGamePage, theNextPageGoesOnWhereThisOneWasLeft) {
     const std::string layer = "<qzExternalGameLayer qzName='game' qzType='tinsora'/>";
     openPage(layer,
@@ -97,7 +107,7 @@ TEST_F(PaintGamePage, theNextPageGoesOnWhereThisOneWasLeft) {
 TEST_F(PaintGamePage, shakesAndTapsFireRocketsThatFill) {
     open();
     tap("marker-fireworks"), seconds(0.8);
-    for (int i = 0; i < 8; ++i) tap(Point{500, 130.f + 70 * float(i)});
+    for (int i = 0; i < 8; ++i) tap(Point{500, 280.f + 50 * float(i)});
     tap("marker-fireworks");  // the hint goes, but no rocket with it
     seconds(1.2);
     EXPECT_TRUE(isEmpty());
@@ -114,7 +124,11 @@ TEST_F(PaintGamePage, shakesAndTapsFireRocketsThatFill) {
     tap("marker-red"), shake(0.1);
     EXPECT_EQ(results, "fireworks=onAcceleration fireworks=onAcceleration ");
 
-    tap("marker-fireworks"), tap(Point{500, 101}), seconds(0.3);  // hardly above the rocket
+    tap("marker-fireworks");
+    game().scriptTookOver();  // so that the bar leaves the lower edge free
+    forget();
+    tap(Point{500, 5}), seconds(0.3);
+    EXPECT_GE(played("firework_shoot"), 1) << "for a target below its start";
     book().unloadLayer("game"), seconds(3);
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_EQ(errors(), "");
