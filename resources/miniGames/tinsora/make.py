@@ -1,16 +1,14 @@
-# The paint game's pictures, and the lists of "config.plist" that name them.
+# The paint game's pictures. Their names, the colours and the places of the eyes stand in config.plist too.
 import plistlib
 from arcade_art import *
 
 COLOURS = {"red": "#e0523f", "orange": "#f08c3a", "yellow": "#f9d348", "green": "#74bd58", "blue": "#4592cf",
            "purple": "#9671c4", "pink": "#f6a5be", "brown": "#8a5f3f", "black": "#2e2724", "white": "#ffffff",
            "cream": "#fdf1d6", "sky": "#cfeaf3", "mint": "#d9efb4", "rose": "#fbdcd5", "night": "#34486e"}
-TOOLS = ["eraser", "magic_wand", "color_brush", "fireworks"]
-MARKERS = "red orange yellow green blue purple eraser magic_wand color_brush fireworks pink brown black white".split()
 BACKGROUNDS = "white cream sky mint rose night".split()
 TEXTURES, BRUSHES = ["marker", "crayon", "dots", "stripes"], ["stars", "thin", "regular", "hearts", "thick"]
 FRIENDS = {"pip": (300, 280), "frog": (240, 200), "owl": (220, 250), "star": (160, 160), "sun": (220, 220)}
-HERE, WHITE = "miniGames/tinsora/", "#fff"
+WHITE = "#fff"
 
 
 def plist(path, values):
@@ -59,6 +57,7 @@ ROCKET = shape("M0-21C11-12 10 2 8 11L15 19H-15L-8 11C-10 2-11-12 0-21Z", WHITE,
 
 def uncoloured(name, x, y, scale):
     source = open(f"{ROOT}/content/pictures/{name}.svg").read()
+    source = re.sub(r'<path [^>]*stroke="#e8f6f6"[^>]*>', "", source)  # ripples would cross the boat
     source = re.sub(r'</?svg[^>]*>| (stroke[\w-]*|opacity|id)="[^"]*"', "", source).replace(f'fill="{INK}"', 'fill="black"')
     return at(x, y, '<g stroke-width="%.1f">%s</g>' % (3.4 / scale, re.sub(r' fill="#\w+"', "", source)), scale)
 
@@ -107,11 +106,6 @@ draw("colorings/faces/faces0_Overlay.png", 1024, 768, "".join(oval(x, 150, 56, 5
 centred("colorings/faces/pupil.png", 48, 48, oval(0, 0, 23, 23, INK) + oval(8, -8, 7, 7, WHITE))
 centred("colorings/faces/open.png", 112, 112, "")
 centred("colorings/faces/closed.png", 112, 112, oval(0, 0, 53, 53, "#8ac866") + line("M-44 14Q0 44 44 14"))
-
-
-def on_eyes(**values):
-    return {"0": [{"posX": round(x / 10.24, 2), "posY": round(618 / 7.68, 2), "scale": 1.0, **values} for x in EYES]}
-
 
 for name, body in {
     "friends": friend("pip", 150), "faces": friend("frog", 170),
@@ -230,26 +224,3 @@ centred(HINT + "shake_to_paint.png", 410, 290, box(-204, -144, 408, 288, 30, INK
 for side, way in ("left", 1), ("right", -1):
     centred(f"{HINT}hand_{side}.png", 150, 260, at(way * 14, 20, oval(0, 0, 56, 96, SKIN), turn=way * 8))
     centred(f"{HINT}fingers_{side}.png", 150, 260, line(f"M{way * 10} 40 {way * 52}-14", "#eeb38a", 40))
-
-plist("config.plist", {
-    "colors": [{"name": name, "color": colour} for name, colour in COLOURS.items()] + [
-        {"name": name, "customOverlaySpriteName": f"{HERE}painter/colorsMenu/{name}.png",
-         "customColorSpriteName": f"{HERE}painter/colorsMenu/{name}_inside.png" if name == "color_brush" else ""} for name in TOOLS],
-    "brushColors": [[*COLOURS, *TOOLS].index(name) for name in MARKERS],
-    "bgColors": [[*COLOURS].index(name) for name in BACKGROUNDS],
-    "brushTextures": [{"name": name} for name in TEXTURES], "brushTexturesColumns": 2,
-    "brushesType": [{"name": name} for name in BRUSHES], "brushTypesColumns": 3, "useNewBrushTypeModal": False,
-    "stickers": [{"name": name} for name in FRIENDS],
-    "drawingCategories": [
-        {"name": "friends", "numOfItems": len(DRAWINGS["friends"])}, {"name": "garden", "numOfItems": len(DRAWINGS["garden"])},
-        {"name": "faces", "numOfItems": 1, "categoryType": "bodyPaint",
-         "eyelids": on_eyes(openEyesPath=HERE + "colorings/faces/open.png", closeEyesPath=HERE + "colorings/faces/closed.png"),
-         "pupils": on_eyes(pupilsPath=HERE + "colorings/faces/pupil.png", radius=28.0)},
-        {"name": "bg_colors", "numOfItems": len(BACKGROUNDS)}, {"name": "clear", "numOfItems": 0}],
-    "startAppWithCategoryIndex": -1, "shouldSayPackageName": True, "drawingModalHasDifferentCloseButtons": True,
-    "backButtonPositionX": 95, "backButtonPositionY": 94, "backToCategoriesButtonPositionX": 195, "backToCategoriesButtonPositionY": 94,
-    "hasCamera": True, "hasGallery": True, "hasLastImage": True, "useParentalGate": True, "useNewInfoAndMoreApps": False,
-    "shouldUseGestures": True, "sfxSoundsCount": 5, "shouldPlaySoundsByOrder": True, "numOfParticles": 4,
-    "brushStickSpriteName": HERE + "painter/brush_stick.png", "fillAnimationSpriteName": HERE + "painter/drop.png",
-    "fireworksSpriteName": HERE + "painter/rocket.png",
-})
