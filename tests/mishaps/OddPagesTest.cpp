@@ -2,14 +2,18 @@
 
 #include "BoardStructs.h"
 #include "Clock.h"
+#include "Director.h"
 #include "FileList.h"
 #include "IGraphicInteface.h"
 #include "Label.h"
 #include "LocalNotificationManager.h"
 #include "MessageBox.h"
+#include "MessagePanel.h"
 #include "NotificationCenter.h"
+#include "Overlay.h"
 #include "ReadAndTapGate.h"
 #include "ResourceLists.h"
+#include "Scene.h"
 #include "SmallBook.h"
 
 using stage::Color4;
@@ -276,16 +280,21 @@ TEST_F(OddPages, linksOfAWebPageLeadThroughTheGate) {
     configure(
         R"({"orientation": "landscape", "parentalGateFrequency": "always", "parentalGateActions": "rateUs,startBookshelf"})");
     openPage(layer("main", thing("a", on("2101", act("webView", "qzWebViewURL='HTTPS://mirovel.example'")))));
-    stage::setMessagePanel([](Text, Text, std::function<void()>) {});  // nobody closes it
+    stage::setMessagePanel(stage::showMessagePanel);
     input("set shelf on");
+    const auto isCovered = [] {
+        return dynamic_cast<stage::Overlay*>(stage::Director::get().runningScene()->children().back().get());
+    };
     for (const char* link : {"rate", "moreapps"}) {
         turnTo("page");
         post("2101");
         ASSERT_EQ(var("webViewIsShown"), "1");
+        EXPECT_TRUE(isCovered());
         WUX::NotificationCenter::sharedNotificationCenter().post(
             "WebViewURLClicked", WUX::NotificationData::create()->set("scheme", link));
         frames(2);
         EXPECT_EQ(var("webViewIsShown"), "0");
+        EXPECT_FALSE(isCovered());
         EXPECT_TRUE(dynamic_cast<ReadAndTapGateView*>(
             book().getGraphicsInterface()->getMainLayer()->children().back().get()))
             << link;

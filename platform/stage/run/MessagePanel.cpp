@@ -1,6 +1,7 @@
 #include "MessagePanel.h"
 
 #include <limits>
+#include <map>
 
 #include "Label.h"
 #include "MessageBox.h"
@@ -61,10 +62,20 @@ private:
     std::function<void()> m_whenClosed;
 };
 
+std::multimap<std::string, Weak<MessagePanel>> panelsByTitle;
+
 }  // namespace
 
 void showMessagePanel(const std::string& text, const std::string& title, std::function<void()> closed) {
-    make<MessagePanel>(text, title, std::move(closed))->show();
+    const auto shown = make<MessagePanel>(text, title, std::move(closed));
+    std::erase_if(panelsByTitle, [](const auto& entry) { return !entry.second; });
+    panelsByTitle.emplace(title, shown);
+    shown->show();
+}
+
+void removeMessagePanels(const std::string& title) {
+    for (const auto& [its, shown] : panelsByTitle)
+        if (shown && its == title) shown->close();
 }
 
 }  // namespace stage
