@@ -40,11 +40,11 @@ TEST(Check, printsABookAndWritesOneThatReadsAlike) {
 TEST(Check, leavesVariablesAndScriptsAsTheyAreWritten) {
     const TestFolders folders;
     folders.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName='pond' qzNextSceneName='#next'><qzLayer>
-        <qzObject qzType='lable' qzImage='go' qzVisible='#shown'><qzActionsGroup>
+        <qzObject qzType='lable' qzImage='go' qzId='#whose' qzVisible='#shown'><qzActionsGroup>
             <qzAction qzType='moveToScene' qzSceneName='script:pick'/>
         </qzActionsGroup></qzObject></qzLayer></qzScene></qzScenes>)");
     EXPECT_EQ(check("--write " + (folders / "copy") + " " + (folders / "content")), "exit 0");
-    for (const char* text : {">#next<", ">#shown<", ">script:pick<"})
+    for (const char* text : {">#next<", ">#shown<", ">#whose<", ">script:pick<"})
         EXPECT_THAT(stage::readFile(folders / "copy/Mirovel.xml").value_or(""), HasSubstr(text));
 }
 
@@ -91,6 +91,23 @@ TEST(Check, warnsOfWhatWontPlay) {
                                  ":6: warning: there is no scene Pond\n" + path +
                                  ":10: warning: qzId should be unique: 'word'\n";
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
+}
+
+TEST(Check, holdsTheActivitiesOfAllFilesAgainstThePages) {
+    const TestFolders folders;
+    const auto activity = [](const std::string& name, const std::string& page) {
+        return "<qzActivity qzName='" + name + "' qzSceneNameList='" + page + "'/>";
+    };
+    const std::string path = folders.write(
+        "content/Mirovel.xml",
+        "<qzScenes><qzScene qzName='pond'/><qzSceneImport dynamic='yes'>sky.xml</qzSceneImport></qzScenes>");
+    folders.write("content/sky.xml", activity("fly", "sky") + activity("dig", "cave") + "<qzScene/>");
+    const std::string late = path + ":1: warning: Activity name dig contains non existing scene cave\n";
+    EXPECT_EQ(check(folders / "content"), late + "exit 0");
+
+    folders.write("content/MirovelGames.xml", "<qzScenes>" + activity("swim", "sea") + "</qzScenes>");
+    EXPECT_EQ(check(folders / "content"),
+              path + ":1: Activity name swim contains non existing scene sea\n" + late + "exit 1");
 }
 
 TEST(Check, findsNoFaultInTheSampleBook) { EXPECT_EQ(check(paths::sampleBook), "exit 0"); }

@@ -2,7 +2,9 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <sstream>
 
+#include "Activities.h"
 #include "BookReader.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
@@ -21,6 +23,7 @@
 #include "ScriptState.h"
 #include "ScriptValues.h"
 #include "Tree.h"
+#include "XmlText.h"
 
 namespace fs = std::filesystem;
 
@@ -174,8 +177,16 @@ void checkSetUp(Runtime& runtime) {
     runtime.functions.clearManager();
 }
 
+// The player complains of those that it knows at its start. Those of pages that it reads later just don't
+// count.
+void checkActivities(const QzScenes& book, const std::string& file, bool atStart) {
+    std::istringstream lines(faultsOfActivities(book));
+    for (std::string line; std::getline(lines, line);) print({line, file, 1, atStart});
+}
+
 int check(const Options& options) {
     const NoSavedFiles folders(options.folder);
+    const WritingSource asWritten;  // also while it is read: an id is evaluated as soon as it is set
     Runtime runtime;
     bool written = true;
     const auto write = [&](const auto& record, const fs::path& file) {
@@ -209,9 +220,13 @@ int check(const Options& options) {
     if (!options.write.empty())
         for (const auto& [path, root] : files)
             if (!path.empty()) write(root, fs::path(path).filename());
+    for (const auto& [path, root] : files)
+        if (&root != &roots.book) takeActivities(roots.book, root);
+    checkActivities(roots.book, paths.book, roots.book.executeWorkers.getBool());
     for (const auto& scene : roots.book.m_scenes)
-        if (!scene->m_importFile.empty() && readDynamicScene(*scene) && !options.write.empty())
+        if (!scene->m_importFile.empty() && readDynamicScene(roots.book, *scene) && !options.write.empty())
             write(*scene, scene->m_importFile);
+    checkActivities(roots.book, paths.book, false);
     findMistakes(options.folder, roots.book, runtime.unknownBehaviors(),
                  [&](const std::string& script) { return runtime.faultOf(script); });
     if (options.passes && !faults) CCreativeStructHelper::finishBook(roots);

@@ -3,7 +3,6 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CxmlTransformator.h"
-#include "IContentController.h"
 #include "IFunctionsManager.h"
 #include "PackagesManager.h"
 #include "qzLog.h"
@@ -73,14 +72,13 @@ bool readBook(const BookPaths& paths, BookRoots& roots) {
     return true;
 }
 
-bool readDynamicScene(QzScene& scene, std::shared_ptr<const ContentFile> parsed) {
+bool readDynamicScene(QzScenes& book, QzScene& scene, std::shared_ptr<const ContentFile> parsed) {
     if (IFunctionsManager* functions = CQZActionsInterfaces::ms_pFunctionsManager) functions->clearManager();
     CxmlTransformator reader;
     if (parsed) reader.add(std::move(parsed));
     PackagesManager(reader).loadPackages();
     QzScenes passing;  // what stands beside the scene in its file is kept by others
     scene.m_bImported = reader.importFile(scene.m_importFile, passing, &scene);
-    const IContentController* player = CQZActionsInterfaces::ms_pContentController;
-    if (scene.m_bImported && player && player->getScenes()) takeActivities(*player->getScenes(), passing);
+    if (scene.m_bImported) takeActivities(book, passing);
     return scene.m_bImported;
 }

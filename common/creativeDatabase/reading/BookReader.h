@@ -30,4 +30,4 @@ void takeActivities(QzScenes& book, QzScenes& from);
 // Reads a scene that has a file of its own (`importFile`) into the empty record that stands for it in the
 // book. The packages are read again for it, and of the functions only theirs and the scene's remain.
 // A worker may have parsed its file.
-bool readDynamicScene(QzScene& scene, std::shared_ptr<const ContentFile> parsed = nullptr);
+bool readDynamicScene(QzScenes& book, QzScene& scene, std::shared_ptr<const ContentFile> parsed = nullptr);

@@ -4,13 +4,14 @@
 #include "ObjectRegistry.h"
 #include "QzObject.h"
 #include "XmlExpressionEvaluator.h"
+#include "XmlText.h"
 
 void CObjId::setString(const std::string& text) {
     if (!atDefault())
         authorMessage("qzId should be unique, was: " + getString() + " changed to: " + text +
                           " Please check if qzId was define twice for same object",
                       "Error");
-    CBaseString::setString(XmlExpressionEvaluator::evaluateString(text));
+    CBaseString::setString(WritingSource::isOn() ? text : XmlExpressionEvaluator::evaluateString(text));
 
     // The member stands at the same place in every object.
     static const uint32_t offset = QzObject::ownClass().find("qzId")->offset;

@@ -227,10 +227,11 @@ TEST_F(Reader, numbersScenesOnAndReadsDynamicOnesWhenAsked) {
 
     QzScene& two = *roots.book.m_scenes[2];
     EXPECT_TRUE(two.m_layers.empty());
-    EXPECT_TRUE(readDynamicScene(two, std::make_unique<ContentFile>(WUX::CMService::lookForFile("two.xml"))));
+    EXPECT_TRUE(readDynamicScene(roots.book, two,
+                                 std::make_unique<ContentFile>(WUX::CMService::lookForFile("two.xml"))));
     EXPECT_EQ(two.m_layers.at(0)->name.getString(), "sky");
     EXPECT_FALSE(functions.runFunction("old", nullptr, std::map<std::string, std::string>{}));
-    EXPECT_FALSE(readDynamicScene(*roots.book.m_scenes[1]));
+    EXPECT_FALSE(readDynamicScene(roots.book, *roots.book.m_scenes[1]));
     EXPECT_EQ(faults, "one.xml:1: Error loading XML file a/one.xml: Failed to open file\n");
 }
 

@@ -22,7 +22,7 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index, std::shared_ptr<cons
         IFunctionsManager* const ofOpenPage =
             std::exchange(CQZActionsInterfaces::ms_pFunctionsManager,
                           &m_functions.try_emplace(index, &m_bookFunctions).first->second);
-        const bool read = readDynamicScene(*scene, std::move(parsed));
+        const bool read = readDynamicScene(book, *scene, std::move(parsed));
         CQZActionsInterfaces::ms_pFunctionsManager = ofOpenPage;
         auto shared = m_shared[index].layers;
         std::erase_if(shared, [&](const auto& layer) {
