@@ -1,10 +1,8 @@
-#include <sys/resource.h>
-
-#include <csignal>
 #include <sstream>
 
 #include "CxmlTransformator.h"
 #include "FindLayers.h"
+#include "FullDisk.h"
 #include "PlayedPictures.h"
 #include "Post.h"
 #include "SceneSaveFileOperations.h"
@@ -92,14 +90,8 @@ TEST_F(SavingActions, makePicturesOfLayers) {
     EXPECT_EQ(save("saveLayerToPng", "<qzLayerName>nowhere</qzLayerName>"), "screenIsCaptured");
 }
 
-// A limit on the size of files is a full disk for one process.
 TEST_F(SavingActions, loseNothingOnAFullDisk) {
-    const auto kept = [this] {
-        std::map<std::string, std::optional<std::string>> files;
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(folders / ""))
-            files[entry.path()] = stage::readFile(entry.path());
-        return files;
-    };
+    const auto kept = [this] { return filesBelow(folders / ""); };
     const std::pair<const char*, const char*> cases[] = {
         {"saveLayerToPng", "<qzFileName>mine.png</qzFileName><qzSaveToGallery>yes</qzSaveToGallery>"},
         {"screenshot", "<qzPath>photos</qzPath><qzFileName>page.jpg</qzFileName>"},
@@ -122,7 +114,6 @@ TEST_F(SavingActions, loseNothingOnAFullDisk) {
     data.put("name", "Ana");
     ASSERT_TRUE(data.save());
     data.put("name", "Ben");
-    std::signal(SIGXFSZ, SIG_IGN);
     for (const auto& [type, xml] : cases) {
         const auto atFirst = kept();
         save(type, xml);
@@ -130,13 +121,10 @@ TEST_F(SavingActions, loseNothingOnAFullDisk) {
         EXPECT_NE(before, atFirst) << type;
 
         stage::Journal::clear();
-        rlimit usual;
-        getrlimit(RLIMIT_FSIZE, &usual);
-        const rlimit full{20, usual.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
+        std::optional<FullDisk> full(std::in_place);
         const std::string told = save(type, xml), log = testing::PrintToString(journal("log"));
         const bool dataSaved = data.save();
-        setrlimit(RLIMIT_FSIZE, &usual);
+        full.reset();
         EXPECT_EQ(kept(), before) << type;
         EXPECT_EQ(told.find("photoSavedToGallery"), told.npos) << type;
         EXPECT_NE(log.find("File too large"), log.npos) << type;

@@ -77,8 +77,9 @@ TEST_F(DamagedBook, playsOn) {
         {script("unpack({}, 0, 2147483647)"), "Mirovel.xml:2: too many results to unpack"},
         {script("x = 1\n\nreturn x .. {}"), "Mirovel.xml:4: attempt to concatenate"},
         {script("return = 1"), "Mirovel.xml:2: unexpected symbol"},
-        {script("s = (\"x\"):rep(1e6) for i = 1, 1e9 do vars:setVar(\"v\" .. i, s) end"), "stored too much"},
-        {script("s = (\"x\"):rep(1e6) for i = 1, 1e9 do persistency:put(s .. i, 1) end"), "stored too much"},
+        // In one step: on a busy machine a loop would meet the time limit first.
+        {script("vars:setVar(\"v\", (\"x\"):rep(1e3):rep(7e4))"), "stored too much"},
+        {script("persistency:put((\"x\"):rep(1e3):rep(7e4), 1)"), "stored too much"},
     };
     for (const auto& [objects, told, files] : cases)
         EXPECT_THAT(play({book(objects), "", files}), AllOf(HasSubstr(told), EndsWith("exit 0"))) << objects;

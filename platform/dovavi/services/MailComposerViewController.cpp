@@ -40,9 +40,9 @@ std::string part(const std::string& type, const std::string& name, const std::st
     return head + "\r\n" + base64(content) + "\r\n";
 }
 
-std::string capture(const stage::Rect& part) {
+std::string capture(const stage::Rect& part) {  // "" when it fails
     const std::string path = newStateFile("outbox", ".png");
-    ScreenshotsService::take(part).save(path);
+    if (!ScreenshotsService::take(part).save(path)) return "";
     const std::string picture = stage::readFile(path).value_or("");
     std::error_code ignored;
     std::filesystem::remove(path, ignored);
@@ -61,15 +61,18 @@ void MailComposerViewController::SendMail() {
     std::string mail = "To: " + oneLine(recipients) + "\r\nSubject: " + oneLine(subject) +
                        "\r\nMIME-Version: 1.0\r\nContent-Type: multipart/mixed; boundary=mirovel\r\n\r\n" +
                        part("text/html; charset=utf-8", "", body);
+    bool lacksNothing = true;
     if (const std::string file = CMService::lookForFile(attachment); !file.empty()) {
         mail += part("application/octet-stream", std::filesystem::path(file).filename(),
                      CMService::getFileContent(file));
     } else if (takeCapture) {
         const bool whole = captureRect.width <= 0 || captureRect.height <= 0;
-        mail += part("image/png", "page.png", capture(whole ? stage::Rect{0, 0, 100, 100} : captureRect));
+        const std::string picture = capture(whole ? stage::Rect{0, 0, 100, 100} : captureRect);
+        lacksNothing = !picture.empty();
+        mail += part("image/png", "page.png", picture);
     }
     const std::string path = newStateFile("outbox", ".eml");
-    const bool written = stage::writeFile(path, mail + "--mirovel--\r\n");
+    const bool written = lacksNothing && stage::writeFile(path, mail + "--mirovel--\r\n");
     stage::Journal::add("mail", written ? "send" : "lost", {{"to", recipients}, {"subject", subject}});
 }
 

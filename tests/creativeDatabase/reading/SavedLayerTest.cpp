@@ -1,8 +1,5 @@
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "CVarsContainer.h"
+#include "FullDisk.h"
 #include "Reading.h"
 #include "RecordXml.h"
 
@@ -63,14 +60,9 @@ TEST_F(SavedLayer, staysAsItWasWhenTheDiskIsFull) {
     ASSERT_TRUE(CxmlTransformator::writeXml(7, layer, {}, path, true));
     layer.name.setString(std::string(100'000, 'x'));
 
-    rlimit usual{};
-    getrlimit(RLIMIT_FSIZE, &usual);
-    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-    const rlimit small{10'000, usual.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &small);
+    std::optional<FullDisk> full(10'000);
     const bool saved = CxmlTransformator::writeXml(8, layer, {}, path, true);
-    setrlimit(RLIMIT_FSIZE, &usual);
-    std::signal(SIGXFSZ, handler);
+    full.reset();
 
     EXPECT_FALSE(saved);
     CxmlTransformator reader;
