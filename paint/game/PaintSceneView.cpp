@@ -61,7 +61,7 @@ void PaintSceneView::zoomToInitalScale() {
 
 bool PaintSceneView::isTouchAboveMenus(Point point) const {
     return !_menusNode->visible() ||
-           toNode(point).y > _menuMoveButton->position().y + _menusNode->position().y;
+           toNode(point).y > _menuMoveButton->position().y * _menusNode->scaleY() + _menusNode->position().y;
 }
 
 bool PaintSceneView::isOnMenuMoveButton(Point point) const {
@@ -73,7 +73,8 @@ void PaintSceneView::moveMenu(bool raised, float delay, float seconds) {
         node.stopAllActions();
         node.run(Sequence::create(Delay::create(delay), motion));
     };
-    replace(*_menusNode, MoveTo::create(seconds, {0, raised ? 0 : -_buttonsMenuNode->contentSize().height}));
+    const float buttonsHeight = _buttonsMenuNode->contentSize().height * _menusNode->scaleY();
+    replace(*_menusNode, MoveTo::create(seconds, {0, raised ? 0 : -buttonsHeight}));
     replace(*_menuMoveButton, RotateTo::create(seconds, raised ? 180 : 0));
 }
 

@@ -4,6 +4,7 @@
 #include "GameHelpers.h"
 #include "PaintGamePage.h"
 #include "ReadAndTapGate.h"
+#include "View.h"
 
 using namespace stage;
 using testing::HasSubstr;
@@ -123,6 +124,23 @@ TEST_F(PaintGamePage, everyScreenClosesAndPutsTheViewBackWhereItStood) {
     EXPECT_EQ(var("SHOW_ADS_IN_SCENE"), "2");
     press("drawingsButton");
     EXPECT_TRUE(leavesNothingBehind());
+}
+
+TEST_F(PaintGamePage, onAWideScreenTheBarKeepsItsProportionsAndHidesItsButtons) {
+    open();
+    View& screen = Director::get().view();
+    screen.setFrameSize({1280, 720});
+    for (const View::Policy policy : {View::Policy::exactFit, View::Policy::showAll}) {
+        screen.setDesignResolution(1024, 768, policy);
+        turnTo("blank"), turnTo("page");
+        seconds(7.5);
+        const Node& button = *node("trashButton");
+        const Rect box = button.parentToWorld() * button.boundingBox();
+        EXPECT_NEAR(screen.toFrame(box).width, screen.toFrame(box).height, 1);
+        EXPECT_LE(box.maxY(), 0);
+        const auto& view = static_cast<PaintSceneView&>(*game().getMainView());
+        EXPECT_FALSE(view.isTouchAboveMenus(place("_menuMoveButton") - Point{0, 2}));
+    }
 }
 
 TEST_F(PaintGamePage, aDrawingComesAndGoesWithAllThatBelongsToIt) {
