@@ -14,6 +14,7 @@
 #include "EntryPoints.h"
 #include "Enumerations.h"
 #include "FindLayers.h"
+#include "GameLevelData.h"
 #include "GestureListener.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
@@ -78,12 +79,7 @@ TEST_F(Machine, textsPassUnchanged) {
     folders->write("state/levels/game.plist",
                    "<plist><dict><key>title</key><string>Ünï 🎈 &lt;</string></dict></plist>");
     folders->write("state/secret.plist", "<plist><dict><key>title</key><string>x</string></dict></plist>");
-    const auto levels =
-        java::call<java::Object>("ServiceManager", "getGameLevelData", "()Lmirovel/platform/GameLevelData;");
-    const auto title = [&](const char* list) {
-        return java::call<std::string>(
-            levels, "getData", "(Ljava/lang/String;Ljava/lang/String;)Ljava/lang/String;", list, "title");
-    };
+    const auto title = [](const char* list) { return GameLevelData::getRawData(list, "title"); };
     EXPECT_EQ(title("game.plist"), "Ünï 🎈 <");
     EXPECT_EQ(title("missing.plist"), "");
     EXPECT_EQ(title("../secret.plist"), "");
