@@ -72,6 +72,31 @@ TEST_F(Touched, tapIsShortAndStill) {
     EXPECT_FALSE(press(0.1, 4.1f));
 }
 
+struct Swiped : Touched {
+    void goToNext() override { turned = "next"; }
+    void goToPrevious() override { turned = "previous"; }
+    std::string turned;
+};
+
+TEST_F(Swiped, pagesTurnAfterAWideAndQuickTouch) {
+    ball("ball", {100, 100}, "onTap");
+    show();
+    const struct {
+        float way;
+        double length;
+        const char* turned;
+    } cases[] = {{90, 0.2, "next"}, {-90, 0.2, "previous"}, {70, 0.2, ""}, {90, 0.6, ""}};
+    getScenes()->swipeDeltaX.setFloat(0.4f);
+    for (const auto& [way, length, wanted] : cases) {
+        down(100, 100);
+        seconds(length);
+        up(100 + way, 100);
+        frame();
+        dynamic_cast<CInteractiveLayer&>(*layer.getEngineNode()).handleTransitionIfReqiered();
+        EXPECT_EQ(std::exchange(turned, ""), wanted) << way << " in " << length;
+    }
+}
+
 TEST_F(Touched, hearWhereTheFingerGoes) {
     ball("dragged", {50, 50}, "onTouchesMoved");
     ball("other", {150, 150}, "onTap");

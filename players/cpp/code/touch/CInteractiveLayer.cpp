@@ -193,6 +193,17 @@ bool CInteractiveLayer::isTap() const {
            !reached(m_course.getTouchEndTime() - m_course.getTouchStartTime(), 0.5);
 }
 
+void CInteractiveLayer::handleTransitionIfReqiered() const {
+    IContentController* book = Interfaces::ms_pContentController;
+    const QzScenes* settings = book ? book->getScenes() : nullptr;
+    if (!settings) return;
+    const float way = m_course.getEndTouchPoint().x - m_course.getStartTouchPoint().x;
+    const double seconds = m_course.getTouchEndTime() - m_course.getTouchStartTime();
+    if (std::abs(way) > settings->swipeDeltaX.getFloat() * Director::get().winSize().width &&
+        !reached(seconds, settings->swipeTimeDeltaSec.getFloat()))
+        way < 0 ? book->goToPrevious() : book->goToNext();
+}
+
 // --- Which object is under the finger
 
 // Small things are easy to miss: what lies close to the finger is looked for only when nothing was hit.

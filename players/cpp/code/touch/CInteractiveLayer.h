@@ -31,6 +31,9 @@ public:
     void removeFromActiveKeys(QzObject* object) override;
     void putIntoPhysicalWorld(PhysicalObject& object) override;  // over a floor, as the record says
     const TouchCourse& lastTouch() const override { return m_course; }
+    // Turns the page if the last touch was as wide and as quick as the book says a swipe is: forward when it
+    // went to the right. The layer never calls this itself.
+    void handleTransitionIfReqiered() const;
 
     // The layer is drawn, and touched, only inside its boundaries, if it has any: the rectangles of its
     // record and the places of these nodes of it.
