@@ -156,6 +156,23 @@ TEST_F(PlayedBook, tellsThePageWhetherThereIsABanner) {
     EXPECT_EQ(book.getFloatVar("inSetLanguage"), 0);
 }
 
+TEST_F(PlayedBook, tellsEachPageOfTheBlockingViewThoughTheBannerStaysAsItIs) {
+    struct : IBannerAds {
+        void showBannerAdsAndScale() override {}
+        void hideBannerAdsAndScale() override {}
+    } banner;
+    ASSERT_TRUE(open("", R"(<qzLayer qzName='strip'><qzObject qzType='lable' qzImage='x'>
+        <qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='blockingViewAdded'>
+        <qzAction qzType='setVariable' qzVariable='blocked'><qzOperator qzConst='1'/></qzAction>
+        </qzActionsGroup></qzObject></qzLayer>)"));
+    CQZActionsInterfaces::ms_pBannerAds = &banner;
+    book.setVar("adsBlockingViewShown", 1);
+    book.goTo(0, fade, 0.5, true);
+    seconds(1);
+    CQZActionsInterfaces::ms_pBannerAds = nullptr;
+    EXPECT_EQ(book.getFloatVar("blocked"), 1);
+}
+
 TEST_F(PlayedBook, showsWhatPagesShareAlsoOnThoseThatAreReadLate) {
     folders.write("content/MirovelPageControl.xml", R"(<qzScenes><qzScene qzName='control'>
         <qzLayer qzName='pageControlLayer'><qzObject qzType='lable' qzImage='next' qzId='next' qzFontSize='80'>

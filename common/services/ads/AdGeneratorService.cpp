@@ -37,7 +37,7 @@ void setBookshelfInView(bool shown) { java::call("EngineActivity", "bookshelfInV
 void setBlockingView(bool needed) {
     if (!Interfaces::ms_pContentController) return;
     Interfaces::ms_pContentController->setVar("adsBlockingViewShown", needed);
-    NotificationCenter::sharedNotificationCenter().post(needed ? "blockingViewAdded" : "blockingViewRemoved");
+    AdGeneratorService::blockingViewSendNotification();
 }
 
 struct Layout {
@@ -83,6 +83,12 @@ bool AdGeneratorService::shouldShowAds() const {
     if (!scene) return true;
     const float choice = book->getFloatVar("SHOW_ADS_IN_SCENE");
     return scene->showAdsInScene.getBool() ? choice < 2 : choice == 1;
+}
+
+void AdGeneratorService::blockingViewSendNotification() {
+    if (const IContentController* book = Interfaces::ms_pContentController)
+        NotificationCenter::sharedNotificationCenter().post(
+            book->getFloatVar("adsBlockingViewShown") == 1 ? "blockingViewAdded" : "blockingViewRemoved");
 }
 
 void AdGeneratorService::showBannerAdsAndScale(const Callback& done) {

@@ -37,6 +37,8 @@ public:
 
     // Scripts allow them on a page, or forbid them, by the variable "SHOW_ADS_IN_SCENE".
     bool shouldShowAds() const;
+    // Tells content whether it must keep touches away from the strip.
+    static void blockingViewSendNotification();
 
 private:
     void scaleScene(SceneScaleState state, std::function<void()> done);

@@ -1,3 +1,4 @@
+#include "AdGeneratorService.h"
 #include "BehaviorManager.h"
 #include "BreadCrumbs.h"
 #include "CActionsManager.h"
@@ -54,6 +55,7 @@ void setLayerState(const QzScene& scene) {
 }
 
 void closeDialogs() {
+    std::erase(QzDialogLayer::dialogLayers, nullptr);  // those of the book before
     if (!std::exchange(QzDialogLayer::dialogLayers, {}).empty())
         WUX::Logger::instance().logEvent(
             WUX::logErrors, "Not all qzDialogLayers were unloaded before scene transition", WUX::levelError);
@@ -267,6 +269,7 @@ void CBook::updateAdsInScene() const {
         banner->hideBannerAdsAndScale();
     else if (!popups || !popups->isPopUpInView())  // it comes when the popup is closed
         banner->showBannerAdsAndScale();
+    qzServices::AdGeneratorService::blockingViewSendNotification();  // also when the banner stays as it is
 }
 
 // The banner was hidden while the book changed its language.
