@@ -12,6 +12,7 @@
 #include "Dispatcher.h"
 #include "EntryPoints.h"
 #include "Expression.h"
+#include "IBackButtonManager.h"
 #include "Journal.h"
 #include "LocalNotificationManager.h"
 #include "NotificationCenter.h"
@@ -199,6 +200,15 @@ TEST_F(Application, goesBackStepByStep) {
     EXPECT_EQ(open(), "second");
     back();
     EXPECT_EQ(open(), "first");
+}
+
+TEST_F(Application, goesBackInABookThatIsReadAnew) {
+    CQZActionsInterfaces::ms_pBackButtonManager->disableBackButton();  // as the age gate does
+    reload();
+    ASSERT_TRUE(player.goToSceneNamed("second"));
+    seconds(1.5);
+    back();
+    EXPECT_EQ(page(), "first");
 }
 
 TEST_F(Application, callsWhoWaitsForTheEndOfATime) {

@@ -15,6 +15,7 @@
 #include "GameDataManager.h"
 #include "HubkitWrappers.h"
 #include "IPopups.h"
+#include "ImagePickerController.h"
 #include "Label.h"
 #include "LanguageDictionaryService.h"
 #include "NotificationCenter.h"
@@ -92,6 +93,10 @@ public:
 private:
     EventTimeFrame m_scene, m_session, m_restart;
 };
+
+struct ImagePickerControllerFactory : ImagePickerControllerFactoryService {
+    ImagePickerController* getNewImagePickerController() override { return new ImagePickerController; }
+};
 }  // namespace
 
 GameApplication::GameApplication() { CQZActionsInterfaces::ms_pBackButtonManager = &m_backButton; }
@@ -123,6 +128,7 @@ bool GameApplication::launched() {
     updateSessionParams();
     m_timer = stage::Timer(0.1, [this] { start(); });
     TimeFrameFactory::setSharedFactory(std::make_unique<PlatformTimeFrameFactory>(*this));
+    ImagePickerControllerFactoryService::setInstance(std::make_unique<ImagePickerControllerFactory>());
     return true;
 }
 
@@ -141,6 +147,7 @@ void GameApplication::startContent(Player::AppStarter::Choice choice) {
 }
 
 void GameApplication::reloadContent(bool debugPlayer, bool plainContentManager) {
+    m_backButton.enableBackButton();  // a dialog or script that disabled it goes with its book
     m_startingProcess = true;
     m_restartAfterTransition = false;
     const bool sessionStartShown = m_starter && m_starter->sessionStartShown();
