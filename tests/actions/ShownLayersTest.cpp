@@ -61,19 +61,6 @@ TEST_F(ActionUtils, stackLayersBesideOthers) {
     EXPECT_EQ(getIteractiveLayer(getScene(), ""), nullptr);
 }
 
-TEST_F(ActionUtils, openDialogsLayerByLayer) {
-    const QzLayer& dialog = addLayer(getScene()->m_layers, "dialog");
-    const QzLayer& close = addLayer(getScene()->m_layers, "close");
-    load();
-    listen("2917");
-    openSelectionDialogUtil(layer.getEngineNode(), "2917", {"close", "unknown", "dialog"});
-    openSelectionDialogUtil(nullptr, "2917", {});
-    frame();
-    EXPECT_EQ(notes(), "1 2917");
-    EXPECT_GT(close.m_tag, layer.m_tag);
-    EXPECT_GT(dialog.m_tag, close.m_tag);
-}
-
 struct Mails : ActionUtils, Configured {
     Mails() { allow("yes"); }
     void allow(const std::string& whether) { configure(R"({"sendMailEnabled": ")" + whether + "\"}"); }

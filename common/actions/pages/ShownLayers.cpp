@@ -7,7 +7,6 @@
 #include "ForEachLayer.h"
 #include "IContentController.h"
 #include "Layer.h"
-#include "PostNotification.h"
 
 using namespace stage;
 using Interfaces = CQZActionsInterfaces;
@@ -56,14 +55,4 @@ void setLayerZOrder(Node& layer, int z) {
     layer.setZOrder(z);
     auto* touched = dynamic_cast<Layer*>(&layer);
     if (touched && touched->touchEnabled()) touched->setTouchEnabled(true);
-}
-
-void openSelectionDialogUtil(Node* node, const std::string& notification,
-                             const std::vector<std::string>& layers) {
-    if (!node) return;
-    node->run(Call::create([=] {
-        postNotification(notification);
-        for (const std::string& layer : layers)
-            if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->loadLayer(layer);
-    }));
 }

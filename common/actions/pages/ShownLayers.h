@@ -22,9 +22,6 @@ void fadeInOutLayerByName(const InLayers& layers, const std::string& name, bool 
 void fadeToObject(const QzObject& object, uint8_t opacity, float seconds);  // with its parts
 
 void setLayerZOrder(stage::Node& layer, int z);
-// Tells that a dialog opens, then loads its layers in this order, once the node plays its actions.
-void openSelectionDialogUtil(stage::Node* node, const std::string& notification,
-                             const std::vector<std::string>& layers);
 
 // What "setPersistentNotification" named last. The player itself never posts it.
 inline std::string gPersistentNotification;
