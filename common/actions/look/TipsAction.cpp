@@ -64,7 +64,7 @@ void CQZShowTipsAction(const QzActionStructBase&, const ActionInfo& info) {
         if (menus.contains((*layer)->name.getString())) continue;
         for (const auto& object : (*layer)->m_childObjects) {
             const stage::Node* node = object->getEngineNode();
-            if (!node || !object->containsActionGroup(touches)) continue;
+            if (!node || !object->enabled.getBool() || !object->containsActionGroup(touches)) continue;
             stage::Node* tip =
                 book.showLabelTips.getBool() ? nameAsTip(book, *object) : pulsingTip(book, image);
             if (!tip) continue;

@@ -190,9 +190,8 @@ void CPage::playBackgroundMusic() {
         return;
     }
     m_scenes->m_currentBackgroundMusic = file;
-    if (WUX::CVarsContainer::instance().getFloatVar("stopBackgroundMusic") != 0) return;
-    audio.stopBackgroundMusic();
-    if (file.empty()) return;
+    audio.stopBackgroundMusic();  // also one that is paused: switching the music on must not bring it back
+    if (file.empty() || WUX::CVarsContainer::instance().getFloatVar("stopBackgroundMusic") != 0) return;
     audio.setBackgroundMusicVolume(volume);
     audio.playBackgroundMusic(file, true);
 }
