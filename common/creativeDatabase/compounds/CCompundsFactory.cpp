@@ -15,7 +15,6 @@ void CCompundsFactory::expandAllCompounds(QzScenes& book) const {
 }
 
 void CCompundsFactory::expandCompounds(QzScenes& book, QzScene& scene) const {
-    for (const ExpandBook expand : m_bookExpanders) expand(book, scene);
     forEachRecord(scene.m_layers, [&](QzLayer& layer) { expandWithLayersOnTop(book, scene, layer); });
     for (const auto& dialog : book.m_platformDialogs) expandWithLayersOnTop(book, scene, *dialog);
 }

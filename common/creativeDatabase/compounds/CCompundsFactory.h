@@ -39,9 +39,6 @@ public:
     void addForEachScene(Types types, Expand<Struct> expand) {  // for what its scene gets
         add(types, true, expand);
     }
-    // For what the book itself gives to its scenes, before their objects are expanded.
-    using ExpandBook = void (*)(QzScenes&, QzScene&);
-    void addForBook(ExpandBook expand) { m_bookExpanders.push_back(expand); }
 
     void expandAllCompounds(QzScenes& book) const;
     // Those of a scene that was read later; dialogs of the book may have something for it, too.
@@ -68,5 +65,4 @@ private:
     void expandWithLayersOnTop(QzScenes& book, QzScene& scene, QzLayer& layer) const;
 
     std::multimap<int, Expander> m_expanders;
-    std::vector<ExpandBook> m_bookExpanders;
 };

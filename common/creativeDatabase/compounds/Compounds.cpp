@@ -7,6 +7,8 @@
 #include "CompoundStructs.h"
 #include "GroupBuilder.h"
 #include "NewActions.h"
+#include "PageWorkers.h"
+#include "PagesLayer.h"
 #include "ReadAlongCompound.h"
 #include "SceneStructs.h"
 
@@ -134,7 +136,9 @@ void CQZCompoundHotSpot(QzObjectStructHotSpot& spot, const CompoundPlace&) {
 void CQZCompoundTheEnd(QzObject& end, const CompoundPlace&) {
     const bool isPicture = end.image.getStringSafely(0).find(".png") != std::string::npos;
     end.type.setEnum(isPicture ? "regularSprite" : "lable");
+    end.setGenerated(true);  // for the id only: a book may have several endings
     end.id.setString("10013");
+    end.setGenerated(false);
     if (end.m_actionGroups.empty()) return;
     GroupBuilder(*end.m_actionGroups[0])
         .onNotification("2035")
@@ -162,4 +166,5 @@ void registerCompounds() {
     registerBlockingView(compounds);
     registerMainMenu(compounds);
     registerMusicalInstrument(compounds);
+    PageWorkers::addForLayer(PagesLayer::name, CreativeStruct::BuildMenuPagesLayer::buildPagesLayer);
 }

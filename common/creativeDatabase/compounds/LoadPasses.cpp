@@ -69,6 +69,11 @@ bool adjust(QzScenes& book) {
     return adjustments.run(book);
 }
 
+void runWorkers(QzScenes& book, QzScene& scene) {
+    PageWorkers::run(PageWorkers::Pass::loading, book, scene);
+    initLayersZOrder(scene.m_layers);
+}
+
 // The pages are read aloud by the narrator, or by the child as far as there are recordings.
 void chooseVoice(QzScenes& book) {
     book.m_bUseRecordedSound = WUX::UserDataService::instance().get("sound_mode") == "1";
@@ -89,10 +94,7 @@ void presetVariables(QzScenes& book, const Settings& settings) {
     QzLayer& layer = **layers.insert(layers.begin(), std::make_shared<QzLayer>());
     layer.setGenerated(true);
     layer.name.setString(name);
-    QzObject& object = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
-    object.image.setStringList("Dummy");
-    object.visible.setBool(false);
-    GroupBuilder start = group(object, "automatic").then();
+    GroupBuilder start = group(addHiddenLabel(layer, "Dummy"), "automatic").then();
     for (const auto& [variable, value] : settings)
         start.get().sequences[0]->actions.push_back(setVariable(variable, value));
 }
@@ -106,8 +108,7 @@ bool finishBook(BookRoots& roots, const Settings& settings) {
     if (!book.executeWorkers.getBool()) {
         presetVariables(book, settings);
         WUX::CVarsContainer::instance().setVar("showBaloon", 1);
-        PageWorkers::finishScenes(book);
-        for (const auto& scene : book.m_scenes) initLayersZOrder(scene->m_layers);
+        for (const auto& scene : book.m_scenes) runWorkers(book, *scene);
         return true;
     }
     merge(roots);
@@ -118,9 +119,8 @@ bool finishBook(BookRoots& roots, const Settings& settings) {
         return false;
     }
     CCompundsFactory::instance().expandAllCompounds(book);
-    PageWorkers::finishScenes(book);
+    for (const auto& scene : book.m_scenes) runWorkers(book, *scene);
     chooseVoice(book);
-    for (const auto& scene : book.m_scenes) initLayersZOrder(scene->m_layers);
     return true;
 }
 
@@ -128,9 +128,8 @@ bool finishScene(QzScenes& book, QzScene& scene) {
     CXmlUpgrader::upgrade(scene);
     if (!adjust(book)) return false;
     CCompundsFactory::instance().expandCompounds(book, scene);
-    PageWorkers::finishScene(book, scene);
+    runWorkers(book, scene);
     replaceSoundFiles(scene, book.m_bUseRecordedSound);
-    initLayersZOrder(scene.m_layers);
     return true;
 }
 

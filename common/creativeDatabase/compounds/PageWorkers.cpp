@@ -8,19 +8,16 @@
 namespace PageWorkers {
 
 namespace {
-std::vector<SceneWorker> sceneWorkers;
+std::vector<std::pair<Pass, SceneWorker>> sceneWorkers;
 std::map<std::string, void (*)(QzLayer&)> layerWorkers;
 }  // namespace
 
-void add(SceneWorker worker) { sceneWorkers.push_back(worker); }
+void add(SceneWorker worker, Pass pass) { sceneWorkers.emplace_back(pass, worker); }
 
-void finishScene(QzScenes& book, QzScene& scene) {
-    for (const SceneWorker worker : sceneWorkers) worker(book, scene);
-}
-
-void finishScenes(QzScenes& book) {
-    for (const auto& scene : book.m_scenes)
-        if (scene->m_importFile.empty() || scene->m_bImported) finishScene(book, *scene);
+void run(Pass pass, QzScenes& book, QzScene& scene) {
+    if (!scene.m_importFile.empty() && !scene.m_bImported) return;
+    for (const auto& [its, worker] : sceneWorkers)
+        if (its == pass) worker(book, scene);
 }
 
 void addForLayer(const std::string& name, void (*fill)(QzLayer&)) { layerWorkers[name] = fill; }

@@ -4,10 +4,12 @@
 
 #include "BuildObjects.h"
 #include "CMService.h"
+#include "CQZActionsInterfaces.h"
 #include "ContentLanguages.h"
 #include "FindLayers.h"
 #include "GameHelpers.h"
 #include "GroupBuilder.h"
+#include "IContentController.h"
 #include "IGraphicsInfoInterface.h"
 #include "NewActions.h"
 
@@ -64,8 +66,11 @@ void addStripMover(QzLayer& layer, float way) {
 
 }  // namespace
 
-void CreativeStruct::BuildMenuPagesLayer::buildPagesLayer(QzScenes& book, QzScene& current,
-                                                          IGraphicsInfoInterface& graphics, QzLayer& layer) {
+void CreativeStruct::BuildMenuPagesLayer::buildPagesLayer(QzLayer& layer) {
+    const IContentController& player = *CQZActionsInterfaces::ms_pContentController;
+    const QzScenes& book = *player.getScenes();
+    QzScene& current = *player.getCurrentScene();
+    IGraphicsInfoInterface& graphics = *player.getGraphicsInfoInterface();
     layer.fontType.setEnum("Georgia");
     layer.fontSize.setFloat(adjustFontSize(book, 40));
     for (size_t i = layer.m_childObjects.size(); i-- > 0;)

@@ -1,9 +1,6 @@
 #pragma once
 
-class IGraphicsInfoInterface;
 class QzLayer;
-class QzScene;
-class QzScenes;
 
 // The strip of the book's pages. It lies just outside the window, slides in and out by notifications, and a
 // tap on a thumbnail opens its page.
@@ -13,7 +10,7 @@ constexpr const char *name = "pagesLayer", *slideIn = "2921", *slideOut = "2922"
 
 namespace CreativeStruct::BuildMenuPagesLayer {
 
-// Each time the layer is loaded, for the pages that have a thumbnail then and that `current` offers.
-void buildPagesLayer(QzScenes& book, QzScene& current, IGraphicsInfoInterface& graphics, QzLayer& layer);
+// Each time the layer is loaded, for the pages that have a thumbnail then and that the open page offers.
+void buildPagesLayer(QzLayer& layer);
 
 }  // namespace CreativeStruct::BuildMenuPagesLayer

@@ -20,11 +20,8 @@ std::string callTo(int word) { return std::to_string(99920 + word); }
 
 // Only carries groups.
 QzObject& addHidden(QzLayer& layer, const std::string& name) {
-    QzObject& object =
-        *CCreativeStructHelper::createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
+    QzObject& object = CCreativeStructHelper::addHiddenLabel(layer, name);
     object.setGenerated(true);
-    object.image.setStringList(name);
-    object.visible.setBool(false);
     return object;
 }
 

@@ -90,6 +90,5 @@ public:
     void AddResourcesToList(FileList& files) const override;
 
     stage::Weak<QzObject> playImageObject;  // made by the read-along pass
-    bool recordingExists = false;
-    bool startedRecording = false;  // the last one was its own
+    bool startedRecording = false;          // the last one was its own
 };

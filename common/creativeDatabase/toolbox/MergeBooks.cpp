@@ -65,10 +65,7 @@ void buildRestartLayer(QzScene& scene) {
 
     group(addTouchArea(layer, "BlockingObject", 0, 100, 0, 100), "onTouchesBegan");
 
-    QzObject& question = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "regularSprite"));
-    question.image.setStringList("goToStartDialog.jpg");
-    question.basePosition.setPos({50, 50});
-    group(question, "automatic")
+    group(addPicture(layer, "goToStartDialog.jpg", {50, 50}), "automatic")
         .then(action<QzActionStructWidthHeigth>("adjustImage",
                                                 [](auto& a) {
                                                     a.actionWidth.setFloat(68.3f);

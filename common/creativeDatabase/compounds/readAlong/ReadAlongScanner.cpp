@@ -3,14 +3,14 @@
 #include "GroupBuilder.h"
 #include "LogicStructs.h"
 #include "NewActions.h"
+#include "PageWorkers.h"
 #include "ReadAlongPanel.h"
 #include "ReadAlongSounds.h"
+#include "SpecialLayers.h"
 
 namespace CreativeStruct {
 
 namespace {
-
-std::vector<ReadAlongScanner::ObjectWorker> objectWorkers;
 
 // The arrows pop in once their page has started.
 void popIn(QzLayer& pageControl) {
@@ -57,8 +57,9 @@ public:
         return true;
     }
 
-    bool postObjectVisit(const ScanPosition& at) override {
-        for (const auto worker : objectWorkers) worker(*at.object, {*at.book, *at.scene, *at.layer});
+    bool postSceneVisit(const ScanPosition& at) override {
+        PageWorkers::run(PageWorkers::Pass::measuring, *at.book, *at.scene);
+        CCreativeStructHelper::initLayersZOrder(at.scene->m_layers);
         return true;
     }
 
@@ -71,7 +72,5 @@ private:
 ReadAlongScanner::ReadAlongScanner(IGraphicsInfoInterface& graphics) {
     add(std::make_unique<ReadAlongScannerWorker>(graphics));
 }
-
-void ReadAlongScanner::addWorker(ObjectWorker worker) { objectWorkers.push_back(worker); }
 
 }  // namespace CreativeStruct

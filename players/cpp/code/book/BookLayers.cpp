@@ -6,7 +6,6 @@
 #include "HubkitMoreAppsManager.h"
 #include "PageResets.h"
 #include "PageWorkers.h"
-#include "PagesLayer.h"
 #include "ReadAlongActions.h"
 #include "ReadAlongSounds.h"
 #include "SimpleRecordEngine.h"
@@ -53,9 +52,6 @@ int CBook::loadLayer(QzLayer* layer, QzLayer* parent, float x, float y, int z, b
         return 0;
     }
     PageWorkers::fillLayer(*layer);
-    if (name == PagesLayer::name)
-        CreativeStruct::BuildMenuPagesLayer::buildPagesLayer(*getScenes(), *getCurrentScene(), m_engine,
-                                                             *layer);
     if (!m_page->showLayer(*layer, parent ? parent->getEngineNode() : nullptr, z, intoNextScene)) return 0;
     if (stage::Node* node = x != 0 || y != 0 ? layer->getEngineNode() : nullptr) node->setPosition(x, y);
     const int tag = layer->m_tag;

@@ -16,7 +16,6 @@
 #include "PageStatistics.h"
 #include "QZSimpleAudioEngine.h"
 #include "ReadAlongScanner.h"
-#include "SpecialLayers.h"
 #include "TextureCache.h"
 #include "Units.h"
 #include "qzLog.h"
@@ -51,11 +50,7 @@ bool CBook::start(float duration, int transition) {
     if (!getScenes()) return false;
     m_engine.setDebugMode(m_debugMode);
     Qz2Engine::setBaseResolution(stage::Director::get().winSize());
-    if (!std::exchange(m_bStartPrepared, true)) {
-        CreativeStruct::ReadAlongScanner(m_engine).run(*getScenes());
-        for (const auto& scene : getScenes()->m_scenes)
-            CCreativeStructHelper::initLayersZOrder(scene->m_layers);
-    }
+    if (!std::exchange(m_bStartPrepared, true)) CreativeStruct::ReadAlongScanner(m_engine).run(*getScenes());
     return turnToScene(startIndex(), transition, duration, true);
 }
 

@@ -7,7 +7,6 @@
 #include "FindLayers.h"
 #include "LoadPasses.h"
 #include "ReadAlongScanner.h"
-#include "SpecialLayers.h"
 
 using CCreativeStructHelper::getScene;
 
@@ -34,7 +33,6 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index, std::shared_ptr<cons
             return false;
         }
         CreativeStruct::ReadAlongScanner(m_graphics).run(book, *scene);
-        CCreativeStructHelper::initLayersZOrder(scene->m_layers);
     }
     m_loadedScenes.push_back(index);
     return true;

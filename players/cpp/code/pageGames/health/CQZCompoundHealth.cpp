@@ -6,7 +6,6 @@
 
 #include "BuildObjects.h"
 #include "CActionsFactory.h"
-#include "CCompundsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "DataStructs.h"
 #include "FeatureState.h"
@@ -14,6 +13,7 @@
 #include "IContentController.h"
 #include "ImageStructs.h"
 #include "NewActions.h"
+#include "PageWorkers.h"
 #include "PanelStructs.h"
 #include "PostNotification.h"
 #include "qzLog.h"
@@ -200,7 +200,7 @@ bool hasAllImages(const Meter& meter) {
 // All scenes that show the meter share its two layers.
 void expand(QzScenes& book, QzScene& scene) {
     Meter* meter = book.m_pHealthCompound.get();
-    if (!meter || !scene.showHealth.getBool()) return;
+    if (!meter || !book.executeWorkers.getBool() || !scene.showHealth.getBool()) return;
     if (!hasAllImages(*meter))
         return qzLog(6, "QZ", "%s shows no health: an image of qzHealthCompound isn't named",
                      scene.name.getString().c_str());
@@ -269,6 +269,6 @@ void CQZHealth(const QzActionStructValue& data, const ActionInfo&) {
 }  // namespace CQZCompoundHealth
 
 void registerHealth() {
-    CCompundsFactory::instance().addForBook(CQZCompoundHealth::expand);
+    PageWorkers::add(CQZCompoundHealth::expand);
     CActionsFactory::instance().add("healthAction", CQZCompoundHealth::CQZHealth);
 }

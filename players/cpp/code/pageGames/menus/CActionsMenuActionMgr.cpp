@@ -9,6 +9,7 @@
 #include "GameActionStructs.h"
 #include "Journal.h"
 #include "Menus.h"
+#include "MiscCallBacks.h"
 #include "NewActions.h"
 #include "Texts.h"
 
@@ -20,7 +21,7 @@ namespace {
 struct CActionsMenuActionMgr : WUX::FeatureState {};
 
 void CQZActionsMenuAction(const QzActionStructActionsMenu& data, const ActionInfo&) {
-    if (!data.gameStruct || !data.gameStruct->menuLayer) return;
+    if (!gameOf(data) || !data.gameStruct->menuLayer) return;
     QzLayer& layer = *data.gameStruct->menuLayer;
     switch (data.command) {
         case ActionsMenuCommand::open:
@@ -51,8 +52,7 @@ void createToggleButton(QzObjectStructActionsMenu& menu) {
     QzObject& toggle = CCreativeStructHelper::addPicture(*menu.menuLayer, ActionsMenu::file("open.png"),
                                                          menu.basePosition.getPos());
     toggle.image.setStringList(ActionsMenu::file("close.png"));
-    toggle.setGenerated(true);
-    toggle.id.setString(ActionsMenu::toggleId);
+    CGamesHelper::setRecurringId(toggle, ActionsMenu::toggleId);
     toggle.zOrder.setInt(50);
     toggle.parallelActionsGroup.setInt(0);
 

@@ -5,7 +5,7 @@
 #include "ActionInfo.h"
 #include "Analytics.h"
 #include "BuildObjects.h"
-#include "CQZActionsInterfaces.h"
+#include "CGamesHelper.h"
 #include "CVarsContainer.h"
 #include "CaptureStructs.h"
 #include "ColorStructs.h"
@@ -15,7 +15,6 @@
 #include "Director.h"
 #include "FindLayers.h"
 #include "GameActionStructs.h"
-#include "IGraphicInteface.h"
 #include "Menus.h"
 #include "NewActions.h"
 #include "PagesLayer.h"
@@ -248,8 +247,7 @@ std::vector<std::string> loadMenuItems(const QzObjectStructActionsMenu& menu) {
 
 void build(const QzObjectStructActionsMenu& menu, QzLayer& layer) {
     QzObject& blocker = addBlocker(layer);
-    blocker.setGenerated(true);
-    blocker.id.setString("blockingObject");
+    CGamesHelper::setRecurringId(blocker, "blockingObject");
     closesOnTouch(blocker, "Closed");
     notificationGroup(blocker, slideIn).then(enable(), scaleToFit(100, 100, 0)).then(fadeTo(255, 0.5f));
     notificationGroup(blocker, slideOut).then(fadeTo(0, 0.5f)).then(disable());
@@ -288,9 +286,7 @@ void CActionsMenuHelper::buildActionsMenuObjects(const QzObjectStructActionsMenu
     destructActionsMenuObjects(layer);
     const size_t before = layer.m_childObjects.size();
     ActionsMenu::build(menu, layer);
-    for (size_t i = before; i < layer.m_childObjects.size(); ++i)
-        CQZActionsInterfaces::ms_pGraphicInteface->newSprite(&layer, layer.m_childObjects[i].get(),
-                                                             int(i) + 1, false);
+    CGamesHelper::createSprites(layer, before);
 }
 
 void CActionsMenuHelper::destructActionsMenuObjects(QzLayer& layer) {

@@ -89,7 +89,7 @@ private:
 };
 
 void CQZGamesMenuBuildStructAction(const QzActionStructGamesMenu& data, const ActionInfo&) {
-    if (!data.gameStruct) return;
+    if (!gameOf(data)) return;
     auto& manager = WUX::pageState<CGamesMenuActionMgr>();
     switch (data.command) {
         case GamesMenuCommand::open:

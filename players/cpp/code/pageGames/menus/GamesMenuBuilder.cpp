@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "BuildObjects.h"
-#include "CQZActionsInterfaces.h"
+#include "CGamesHelper.h"
 #include "CannedGroups.h"
-#include "IGraphicInteface.h"
 #include "Menus.h"
 #include "MiscCallBacks.h"
 #include "NewActions.h"
@@ -190,9 +189,5 @@ void CGamesMenuHelper::buildGamesMenuObjects(QzObjectStructGamesMenu& menu) {
     GamesMenu::addSpoke(menu, "MenuBackground.png", {0.5f, 1}, 0, fanAngle, ids.empty());
     GamesMenu::createMenuHomeObject(menu);
     for (size_t i = 0; i < ids.size(); ++i) GamesMenu::createButtonObject(menu, ids, i);
-    for (size_t i = before; i < layer->m_childObjects.size(); ++i) {
-        layer->m_childObjects[i]->zOrder.setInt(int(i));
-        CQZActionsInterfaces::ms_pGraphicInteface->newSprite(layer, layer->m_childObjects[i].get(), int(i),
-                                                             false);
-    }
+    CGamesHelper::createSprites(*layer, before);
 }

@@ -1,5 +1,4 @@
 #include "Analytics.h"
-#include "BackgroundMusic.h"
 #include "CActionsFactory.h"
 #include "CMService.h"
 #include "Director.h"
@@ -11,6 +10,7 @@
 #include "PostNotification.h"
 #include "QZSimpleAudioEngine.h"
 #include "Recordable.h"
+#include "RecordingActions.h"
 #include "SimpleRecordEngine.h"
 #include "TextureCache.h"
 
@@ -59,7 +59,6 @@ public:
             button.image.setStringList(again);
         }
         showOn(button, button.image.getStringSafely(0));
-        character.recordingExists = true;
         init(character);
         playBack(character);
     }
@@ -107,14 +106,9 @@ private:
         m_recording = on;
         book().setVar("recording", on ? 1 : 0);
         book().setVar("start_record", on ? 2 : 0);
-        if (on) {
-            audio().pauseBackgroundMusic();
-            audio().setBackgroundMusicVolume(0);
-        } else if (book().getFloatVar("stopBackgroundMusic") != 1) {
-            audio().resumeBackgroundMusic();
-            audio().setBackgroundMusicVolume(
-                CCreativeStructHelper::getBackGroundMusicParams(*book().getScenes(), scene()).volume);
-        }
+        if (!on) return resumeMusicAfterRecording(*book().getScenes(), scene());
+        audio().pauseBackgroundMusic();
+        audio().setBackgroundMusicVolume(0);
     }
 
     // The character's own sound, as long as nothing is recorded.

@@ -4,19 +4,21 @@
 #include <sstream>
 
 #include "BuildObjects.h"
+#include "CCompundsFactory.h"
 #include "CGamesHelper.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "ConfigurationService.h"
 #include "FindObjects.h"
+#include "ForEachLayer.h"
 #include "GameActionStructs.h"
 #include "GameHelpers.h"
 #include "GroupBuilder.h"
 #include "IContentController.h"
 #include "IGraphicsInfoInterface.h"
 #include "NewActions.h"
+#include "PageWorkers.h"
 #include "Ranges.h"
-#include "ReadAlongScanner.h"
 
 using namespace CCreativeStructHelper;
 
@@ -42,10 +44,10 @@ std::vector<QzObject*> groupOf(const Character& character, const QzScene& scene)
 void CQZCompoundRecordable(Character& character, const CompoundPlace& place) {
     constexpr const char *gameBegins = "2743", *gameEnds = "2744";
     if (WUX::ConfigurationService::instance().getValue("store") == "amazon") return;
-    character.recordingExists = !recordingOf(place.scene, character).empty();
-    const CSingleImage& image =
-        character.recordingExists ? character.recordImageRerecord : character.recordImageRecord;
+    const bool isNew = recordingOf(place.scene, character).empty();
+    const CSingleImage& image = isNew ? character.recordImageRecord : character.recordImageRerecord;
     QzObject& button = addPicture(place.layer, image.getString(), character.recordImagePos.getPos());
+    button.setGenerated(true);
     if (character.interactionActionGroup) copyOfGroup(button, *character.interactionActionGroup);
 
     // Odd triggers start, even ones stop.
@@ -85,19 +87,28 @@ QzObject& addPlayImageInTheMiddle(Character& character, const CompoundPlace& pla
     return play;
 }
 
-void CRecordableWorker(QzObject& object, const CompoundPlace& place) {
-    auto* character = dynamic_cast<Character*>(&object);
-    if (!character || character->playImage.getString().empty() || character->playImageObject) return;
-    const bool isPlaced = !character->playImagePos.atDefault();
+void addPlayImage(Character& character, const CompoundPlace& place) {
+    if (character.playImage.getString().empty() || character.playImageObject) return;
+    const bool isPlaced = !character.playImagePos.atDefault();
     QzObject& play =
-        isPlaced ? addPicture(place.layer, character->playImage.getString(), character->playImagePos.getPos())
-                 : addPlayImageInTheMiddle(*character, place);
+        isPlaced ? addPicture(place.layer, character.playImage.getString(), character.playImagePos.getPos())
+                 : addPlayImageInTheMiddle(character, place);
+    play.setGenerated(true);
     play.visible.setBool(!isPlaced);
-    character->playImageObject = &play;
-    if (!character->playActionGroup) return;
-    copyOfGroup(play, *character->playActionGroup).onNotification(announceRecording);
+    character.playImageObject = &play;
+    if (!character.playActionGroup) return;
+    copyOfGroup(play, *character.playActionGroup).onNotification(announceRecording);
     notificationGroup(play, showPlayImage).then(show());
-    group(play, "automatic").then(tell(*character, RecordableCommand::init));
+    group(play, "automatic").then(tell(character, RecordableCommand::init));
+}
+
+void CRecordableWorker(QzScenes& book, QzScene& scene) {
+    forEachLayer(&scene, [&](QzLayer& layer) {
+        layer.forEachObject([&](QzObject& object) {
+            if (auto* character = dynamic_cast<Character*>(&object))
+                addPlayImage(*character, {book, scene, layer});
+        });
+    });
 }
 
 }  // namespace
@@ -121,6 +132,6 @@ std::string recordingOf(const QzScene& scene, const Character& character) {
 
 void registerRecordable() {
     CCompundsFactory::instance().add("recordable", Recordable::CQZCompoundRecordable);
-    CreativeStruct::ReadAlongScanner::addWorker(Recordable::CRecordableWorker);
+    PageWorkers::add(Recordable::CRecordableWorker, PageWorkers::Pass::measuring);
     registerRecordableAction();
 }
