@@ -1,3 +1,4 @@
+#include "CAppshelfActionMgr.h"
 #include "CAreYouSureDialogHelper.h"
 #include "CMService.h"
 #include "DeviceServices.h"
@@ -99,6 +100,35 @@ TEST_F(SharedMenu, actionsMenuSlidesInFromItsEdgeWithoutMailUnlessThatIsEnabled)
     EXPECT_NEAR(at("am_info.png").y, 0.9 * 768, 1);
 }
 
+TEST_F(SharedMenu, actionsMenuMailsAPictureWithoutItselfAndOpensTheInfoPage) {
+    configure(R"({"orientation": "landscape", "sendMailEnabled": "yes"})");
+    open(settings("camera,moreApps,info"));
+    choose("more_apps");  // there is no shelf
+    EXPECT_LT(showing("am_more_apps.png").color().r, 255);
+    press("am_camera.png", 1.1);
+    EXPECT_FALSE(layer("actionsMenuLayer")->visible());
+    seconds(1);
+    EXPECT_THAT(journal("mail"), testing::ElementsAre(HasSubstr("send")));
+    choose("info");
+    EXPECT_THAT(journal("analytics"), testing::Contains(HasSubstr("QZ_Button Name=QZ_Info")));
+    EXPECT_THAT(journal("web"), testing::Contains(HasSubstr("example/terms")));
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(SharedMenu, pagesStripOffersWhatTheOpenPageLists) {
+    writePicture("a.png", 200, 100);
+    open(settings("pages"), "",
+         "<qzScene qzName='a' qzThumbnail='a.png' qzMenuPagesList='3-4'/>"
+         "<qzScene qzName='b' qzThumbnail='a.png'/><qzScene qzName='c' qzThumbnail='a.png'/>");
+    for (const auto& [from, thumbnails] : {std::pair("first", 3u), {"a", 2u}}) {
+        turnTo(from);
+        choose("pages");
+        EXPECT_EQ(allShowing("/a.png").size(), thumbnails) << from;
+    }
+    tap(stage::Point{100, 100});
+    EXPECT_TRUE(waitUntil([&] { return page() == "b"; }, 2));
+}
+
 TEST_F(SharedMenu, pagesStripRunsFromTheRightAndKeepsTheSlotOfAMissingThumbnail) {
     configure(R"({"orientation": "landscape", "forceUniqueIds": true})");
     for (const char* name : {"a.png", "b.png"}) writePicture(name, 200, 100);
@@ -174,6 +204,15 @@ TEST_F(SharedMenu, areYouSureDialogClosesWithoutErasing) {
         EXPECT_FALSE(layer(CAreYouSureDialogHelper::layerName));
     }
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(SharedMenu, appShelfIsShownOnceAndThenForgotten) {
+    openPage("<qzLayer qzName='appShelfLayer' qzLoadAtInit='NO'/>");
+    CAppshelfActionMgr::show(book());
+    EXPECT_TRUE(layer("appShelfLayer"));
+    CAppshelfActionMgr::close(book());
+    CAppshelfActionMgr::show(book());
+    EXPECT_FALSE(layer("appShelfLayer"));
 }
 
 }  // namespace

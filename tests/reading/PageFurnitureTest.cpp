@@ -35,6 +35,50 @@ TEST_F(FurnishedPage, mainMenuCopiesItsGroupAndOffersMailAndShelfOnlyWhenAllowed
     EXPECT_EQ(posted("1200"), 1);
 }
 
+TEST_F(FurnishedPage, aNewPhotoOpensTheNextPageWithoutItsStickers) {
+    openBook(scenes(
+        "",
+        sceneWith("menu",
+                  R"(<qzObject qzType="compoundMainMenu" qzImage="menu" qzOpenCameraImage="a.png"/>)") +
+            R"(<qzScene qzName="photo"><qzLayer qzName="dressUpLayer"><qzObject qzType="transformable" qzImage="b.png"/>
+           <qzObject qzType="regularSprite" qzImage="c.png"/></qzLayer></qzScene>)"));
+    post("CameraTookPicture");
+    seconds(2);
+    EXPECT_EQ(allShowing("c.png").size(), 1u);
+    EXPECT_TRUE(allShowing("b.png").empty());
+}
+
+TEST_F(FurnishedPage, eachEndingLeadsBackToTheFirstPage) {
+    const std::string ending = R"(<qzObject qzType="compoundTheEnd" qzImage="a.png">
+            <qzActionsGroup><qzAction qzType="delay" qzActionDuration="1"/></qzActionsGroup></qzObject>
+        <qzObject qzType="regularSprite" qzImage="b.png"><qzBasePosition x="50" y="50"/>
+            <qzActionsGroup><qzAction qzType="nextScene"/></qzActionsGroup></qzObject>)";
+    openBook(scenes("", sceneWith("first") + sceneWith("happy", ending) + sceneWith("sad", ending)));
+    for (const char* name : {"happy", "sad"}) {
+        turnTo(name);
+        press("b.png", 3);
+        EXPECT_EQ(page(), "first") << name;
+    }
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(FurnishedPage, restartDialogStaysOrGoesToTheFirstPage) {
+    folders.write("content/MirovelPageControl.xml", scenes("", sceneWith("control")));
+    openBook(scenes("", sceneWith("first") + sceneWith("second")));
+    turnTo("second");
+    for (const auto& [x, after] : {std::pair(690.f, "second"), {340.f, "first"}}) {
+        book().loadLayer("restartLayer");
+        seconds(0.5);
+        EXPECT_EQ(var("backFromBackground"), "1");
+        tap(stage::Point{x, 300});
+        seconds(2);
+        EXPECT_EQ(page(), after);
+        EXPECT_FALSE(layer("restartLayer"));
+        EXPECT_EQ(var("backFromBackground"), "0");
+    }
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(FurnishedPage, blockingViewCoversThePageUntilItIsTouched) {
     open("<qzObject qzType='blockingViewObject' qzImage='a.png'/>");
     for (int time = 1; time <= 2; ++time) {
@@ -48,7 +92,13 @@ TEST_F(FurnishedPage, blockingViewCoversThePageUntilItIsTouched) {
         seconds(1);
         EXPECT_EQ(posted("blockingViewTouched"), time);
     }
-    EXPECT_TRUE(allShowing("a.png").empty());
+    for (int visit = 0; visit < 2; ++visit) {  // left while it is shown
+        EXPECT_TRUE(allShowing("a.png").empty());
+        post("showBlockingView");
+        seconds(0.6);
+        EXPECT_EQ(showing("a.png").opacity(), 255);
+        turnTo("page");
+    }
     EXPECT_EQ(errors(), "");
 }
 
@@ -83,6 +133,19 @@ TEST_F(FurnishedPage, instrumentWithoutOctavesIsReported) {
     EXPECT_THAT(errors(), testing::HasSubstr("no qzOctaveList"));
 }
 
+TEST_F(FurnishedPage, instrumentWithoutPicturesOfItsOwnPlaysTheKeysThatThereAre) {
+    folders.writeSound("content/note.wav");
+    open(
+        R"(<qzObject qzType="regularSprite" qzId="1" qzImage="a.png"><qzBasePosition x="25" y="50"/></qzObject>
+        <qzObject qzType="regularSprite" qzId="key" qzImage="b.png"><qzBasePosition x="75" y="50"/></qzObject>
+        <qzObject qzType="compoundMusicalInstruments" qzImage="piano"><qzOctaveList qzButonId="1">
+            <qzSoundList qzKeyObjectId="lost" qzSoundFile="note.wav"/>
+            <qzSoundList qzKeyObjectId="key" qzSoundFile="note.wav"/></qzOctaveList></qzObject>)");
+    for (const char* image : {"a.png", "b.png"}) press(image);
+    EXPECT_EQ(played("note"), 1);
+    EXPECT_EQ(errors(), "QZ text=Could not find object with id lost\n");
+}
+
 TEST_F(FurnishedPage, recordableSharesItsSoundAndPlayImageWithItsGroup) {
     folders.writeSound("content/hello.wav");
     writePicture("play.png", 20, 20);
@@ -99,6 +162,7 @@ TEST_F(FurnishedPage, recordableSharesItsSoundAndPlayImageWithItsGroup) {
 
 TEST_F(FurnishedPage, tipsPulseOnWhatCanBeTouchedAndGo) {
     openBook(scenes("qzTipsFileName='c.png'", sceneWith("page", R"(
+        <qzObject qzType="regularSprite" qzImage="b.png" qzEnabled="NO"><qzActionsGroup/></qzObject>
         <qzObject qzType="regularSprite" qzImage="b.png"><qzBasePosition x="75" y="50"/></qzObject>
         <qzObject qzType="regularSprite" qzImage="a.png"><qzBasePosition x="25" y="50"/>
             <qzActionsGroup><qzAction qzType="showTips"/></qzActionsGroup></qzObject>)")));

@@ -40,6 +40,10 @@ TEST_F(Story, isReadAloudLineByLine) {
     EXPECT_GT(at("them up!").y, 768);
     EXPECT_LT(at("reading/stop.png").y, 768);
     EXPECT_TRUE(buttonShows("reading/play.png"));
+    press("reading/stop.png");
+    EXPECT_EQ(played("voices/frogs"), 2);
+    EXPECT_TRUE(buttonShows("reading/stop.png"));
+    seconds(5);
 
     press("pictures/next.png", 2.5);
     EXPECT_LT(at("into the pond.").y, 768);
@@ -141,6 +145,43 @@ TEST_F(Story, menuSwitchesTheMusicAndClosesByItsToggle) {
 
     turnTo("playground/doors");
     EXPECT_FALSE(layer("actionsMenuLayer") || layer("pageControlLayer"));
+}
+
+TEST_F(Story, musicThatIsSwitchedOnAgainIsThatOfTheOpenPage) {
+    openStory("frogs");
+    seconds(1);
+    choose("sound");
+    forget();
+    press("pictures/next.png", 2.5);
+    EXPECT_FALSE(musicPlays());
+    choose("sound");
+    EXPECT_TRUE(musicPlays());
+    EXPECT_THAT(journal("music"), Contains(HasSubstr("night.ogg")));
+}
+
+TEST_F(Story, gamesMenuLeftAtAnyMomentOffersItsGamesAgain) {
+    openPlayground("games");
+    for (const double time : {0.5, 3.5}) {
+        seconds(0.2);
+        press("menuOpen.png", time);
+        EXPECT_TRUE(leavesNothingBehind()) << time;
+        turnTo("playground/games");
+    }
+    seconds(0.2);
+    const int text = layer("readAlongLayer")->zOrder();
+    press("menuOpen.png", 3.5);
+    EXPECT_LT(layer("readAlongLayer")->zOrder(), layer("gamesMenuLayerFull")->zOrder());
+    press("findItemInScene.png", 1);
+    for (int item = 0; item < 2; ++item) {
+        seconds(5);
+        tap(var("findItemActiveItem") == "0" ? "games_frog" : "games_owl");
+    }
+    ASSERT_TRUE(waitFor("2731"));
+    seconds(10);
+    EXPECT_EQ(layer("readAlongLayer")->zOrder(), text);
+    press("menuOpen.png", 3.5);
+    EXPECT_EQ(var("gamesMenuIsOpen"), "1");
+    EXPECT_EQ(errors(), "");
 }
 
 TEST_F(Story, speaksGermanAndEnglishAgain) {
