@@ -33,8 +33,8 @@ public:
         const auto steered = [](float speed, bool isBefore, bool isBeyond) {
             return isBefore ? std::abs(speed) : isBeyond ? -std::abs(speed) : speed;
         };
-        const bool left = box.minX()<0, right = box.maxX()> window.width;
-        const bool below = box.minY()<0, above = box.maxY()> window.height;
+        const bool left = box.minX() < 0, below = box.minY() < 0;
+        const bool right = box.maxX() > window.width, above = box.maxY() > window.height;
         const Point speed = m_body.velocity();
         m_body.setVelocity({steered(speed.x, left, right), steered(speed.y, below, above)});
         m_isInside = !(left || right || below || above);

@@ -8,6 +8,7 @@
 #include "GameMoves.h"
 #include "Journal.h"
 #include "Random.h"
+#include "qzLog.h"
 
 namespace beltTapping {
 
@@ -165,7 +166,9 @@ class ConvertBeltsTapGameController : public GameController {
         if (!object.sprite) return m_objects.pop_back();
         object.sprite->setName(name);
         object.sprite->onTap = [this, &object] { return m_isPlaying && touchBegan(object); };
+        if (object.isTapObject()) qzPrint("creating tap object");
         if (kind != Configuration::bomb) return;
+        qzPrint("creating a bomb");
         playSound("bombThreadSound");
         m_view->addBombParticles(*object.sprite, "bombSparks");
     }
@@ -181,7 +184,7 @@ class ConvertBeltsTapGameController : public GameController {
         removeObjects([&](const TapObjectInfo& each) { return &each == &object; });
     }
 
-    // A finger on a power-up goes on to what lies there too.
+    // A power-up doesn't consume the touch, so things that overlap it are tapped too.
     bool touchBegan(TapObjectInfo& object) {
         if (object.isTapObject()) return userTaped(object);
         if (object.kind == Configuration::freezeTime) userTouchFreezeTime(object);

@@ -8,6 +8,7 @@
 #include "GameMoves.h"
 #include "Journal.h"
 #include "Random.h"
+#include "qzLog.h"
 
 namespace beltTapping {
 
@@ -63,6 +64,7 @@ void ConvertBeltsTapGameView::onFirstEntry() {
 TapSprite* ConvertBeltsTapGameView::addSprite(const std::string& image, Point position, int z, Node* parent) {
     auto* sprite = WUX::CMService::lookForFile(image).empty() ? nullptr : createPooled<TapSprite>(image);
     if (!sprite) {
+        qzPrint("failed to create sprite from image %s", image.c_str());
         messageBox(image, "ERROR - File not found");
         return nullptr;
     }

@@ -9,7 +9,7 @@ namespace beltTapping {
 
 class TapSprite : public stage::Sprite {
 public:
-    std::function<bool()> onTap;  // answers whether that is the end of the touch
+    std::function<bool()> onTap;  // true consumes the touch
 };
 
 // Builds itself from the table "resources", and decides nothing. The belts run sideways in a landscape app,

@@ -12,9 +12,16 @@ using namespace arcade;
 using stage::Random;
 
 void Contest::startLevel() {
-    playResource("startNarrationSound" + std::to_string(Random::below(3)));
+    narrate("startNarrationSound", "playRandomStartSound");
     table().startTheTimer();
     setOpponentToNormalMode();
+}
+
+void Contest::narrate(const char* resourcePrefix, const char* trace) {
+    const int index = Random::below(3);
+    const std::string file = m_model.resource(resourcePrefix + std::to_string(index));
+    qzPrint("EatingContestViewController:: %s, soundIndex:%d, soundFile::%s", trace, index, file.c_str());
+    scope.playEffect(file);
 }
 
 void Contest::setItemType(PlayerType side) {
@@ -30,8 +37,7 @@ void Contest::handleItemOnPlateTouched() {
     if (table().getGameState() == Table::playing) {
         table().updateProgressBar(player, m_eaters[player].finished += finishPlayerItem());
         table().finishedItem();
-        if (Random::below(100) < 40)
-            playResource("successNarrationSounds" + std::to_string(Random::below(3)));
+        if (Random::below(100) < 40) narrate("successNarrationSounds", "playRandomSuccessSound");
     } else if (table().getGameState() == Table::learningToBite) {
         table().getReady();
     }
@@ -48,6 +54,7 @@ void Contest::startChewing(float seconds, float (*round)(float)) {
 void Contest::stopChewing() { audio().stopEffect(m_chewingSound); }
 
 void Contest::finishOpponentItem() {
+    qzPrint("EatingContestViewController::setOpponentToFinishedEatingMode");
     stopChewing();
     table().updateProgressBar(opponent, ++m_eaters[opponent].finished);
     setOpponentToNormalMode();

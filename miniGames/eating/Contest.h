@@ -31,8 +31,7 @@ protected:
     float timeForOpponentItem() const {
         return m_model.getTimeForOpponentActionOnItem(m_eaters[opponent].finished);
     }
-    // As often as `round` makes of the times that the sound fits into the seconds; once when it has no
-    // length.
+    // The sound plays `round(seconds / its length)` times; once when it has no length.
     void startChewing(float seconds, float (*round)(float));
     void stopChewing();
     void finishOpponentItem();
@@ -40,6 +39,8 @@ protected:
     Model m_model;
 
 private:
+    void narrate(const char* resourcePrefix, const char* trace);  // one of three voices
+
     struct Eater {
         size_t itemType = 0;
         int finished = 0;

@@ -2,6 +2,7 @@
 
 #include "Analytics.h"
 #include "FeatureState.h"
+#include "GameHelpers.h"
 #include "Random.h"
 
 namespace arcade {
@@ -60,6 +61,9 @@ void GameView::onEnterStage() {
 void GameView::onGameOver() {
     TouchedLayer::onGameOver();
     scope().end();
+    // A page turn stops actions but not timelines, whose ends would start sounds and timers.
+    pause();
+    for (const auto& node : getAllChildrenOfNode(*this)) node->pause();
 }
 
 }  // namespace arcade

@@ -74,7 +74,7 @@ const Dictionary* findLevel(const PropertyValue* levels, const ExternalLayerConf
         level = {int(index) + 1, int(all.size())};
         return all[size_t(index)];
     }
-    refuse(parameter + " is \"" + asked + "\", and there are " + std::to_string(level.count) + " levels");
+    refuse(parameter + " is \"" + asked + "\", and there are " + std::to_string(all.size()) + " levels");
     return nullptr;
 }
 

@@ -2,7 +2,6 @@
 
 #include "GameMoves.h"
 #include "HotDogServingViewController.h"
-#include "QZSimpleAudioEngine.h"
 #include "qzLog.h"
 
 namespace VodiradOdov {
@@ -175,9 +174,7 @@ void HotDogServingView::playGrillSound(const char* file, int count) {
     m_grillSound = m_scope->playEffect(file, count);
 }
 
-void HotDogServingView::stopGrillSound() {
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().stopEffect(m_grillSound);
-}
+void HotDogServingView::stopGrillSound() { audio().stopEffect(m_grillSound); }
 
 // --- Dishes
 

@@ -64,8 +64,8 @@ private:
     Outlet<> m_hotDogPlacementHolder{*this, "m_hotDogPlacementHolder"}, m_trashCan{*this, "m_trashCan"};
     Outlet<stage::Sprite> m_trashFront{*this, "m_trashFront"};
 
-    HotDogServingViewController* m_maker =
-        nullptr;  // both live as long as the stand, which this is a part of
+    // The maker and the scope live as long as the stand, of which this view is a part.
+    HotDogServingViewController* m_maker = nullptr;
     WUX::GameScope* m_scope = nullptr;
     QzBaseSprite* m_dragged = nullptr;  // one of the outlets
     int m_finger = 0, m_grillSound = 0, m_grillTime = 2, m_burnTime = 4;

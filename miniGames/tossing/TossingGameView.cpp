@@ -22,22 +22,16 @@ void TossingGameView::onFirstEntry() {
     }
     m_backgroundSound = playSound("backgroundSound");
     repeatTimeline("backgroundAnimation", [this] {
-        if (!m_isQuiet) m_backgroundSound = playSound("backgroundSound");
+        if (!controller().levelHasEnded()) m_backgroundSound = playSound("backgroundSound");
         return true;
     });
     runTimeline("startLevelAnimation");
     playSound("startLevelSound");
 }
 
-void TossingGameView::onGameOver() {
-    GameView::onGameOver();
-    m_isQuiet = true;
-}
-
 void TossingGameView::handleLevelEnded(int stars, std::function<void()> then) {
     qzPrint("TossingGameView handle level ended %d", stars);
     pauseGame();
-    m_isQuiet = true;
     audio().stopEffect(m_backgroundSound);
     const std::string result = std::array{"Fail", "1Star", "2Stars", "3Stars"}[size_t(stars)];
     runTimelineAlone("endLevelAnimation" + result, std::move(then));

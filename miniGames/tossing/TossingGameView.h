@@ -27,7 +27,6 @@ public:
 
 private:
     void onFirstEntry() override;
-    void onGameOver() override;
     void initProgressBar();
     stage::Point pointOfBar(float percent) const;
     int playSound(const std::string& name) { return scope().playEffect(model->resource(name)); }
@@ -47,7 +46,6 @@ private:
     enum { ready, flicking, stopped } m_state = ready;
     Flick m_flick{};
     int m_backgroundSound = 0;
-    bool m_isQuiet = false;
 };
 
 }  // namespace TossingGame

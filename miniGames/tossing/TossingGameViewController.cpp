@@ -123,8 +123,7 @@ class TossingGameViewController : public GameController {
     TossingGameModel m_model;
     Weak<TossingGameView> m_view;
     std::vector<Ptr<TossingGameTargetView>> m_targets;
-    std::map<std::string, Ptr<TossingGameItemView>>
-        m_items;  // from their spawning to the end of their landing
+    std::map<std::string, Ptr<TossingGameItemView>> m_items;  // by id, until their landing has ended
     std::string m_newestId;
     float m_total = 0;
     int m_itemsLeft = 0;
@@ -133,11 +132,10 @@ class TossingGameViewController : public GameController {
 }  // namespace TossingGame
 
 void registerTossingGame() {
-    arcade::registerGame<TossingGame::TossingGameViewController>("tossingGame",
-                                                                 [](const arcade::Results& results) {
-                                                                     std::string name = "tossingGame";
-                                                                     for (const auto& [key, value] : results)
-                                                                         name += "-" + key + "-" + value;
-                                                                     return name;
-                                                                 });
+    const auto naming = [](const arcade::Results& results) {
+        std::string name = "tossingGame";
+        for (const auto& [key, value] : results) name += "-" + key + "-" + value;
+        return name;
+    };
+    arcade::registerGame<TossingGame::TossingGameViewController>("tossingGame", naming);
 }

@@ -4,7 +4,8 @@
 
 namespace WrappingGame {
 
-// A row of pictures that slide along a line. Places on it are told by their distance from its first start.
+// A row of pictures that slide along a line. A place on it is its distance from `data.start`, also
+// when the belt is reversed.
 class Belt {
 public:
     Belt(const BeltData& beltData, stage::Node* parent);  // one without a length or a picture is empty

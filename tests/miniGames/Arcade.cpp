@@ -3,9 +3,11 @@
 #include "Director.h"
 #include "FindLayers.h"
 #include "GameHelpers.h"
+#include "IContentController.h"
 #include "Label.h"
 #include "ProgressTimer.h"
 #include "QzLayer.h"
+#include "QzScenes.h"
 #include "Texts.h"
 
 void Arcade::openGame(const std::string& type, const Values& parameters, const std::string& inLayer,
@@ -68,4 +70,9 @@ void Arcade::tapCard(const std::string& name) {
     seconds(0.2);
     tap(percentageToLocation({60, 46}));
     seconds(0.2);
+}
+
+void Arcade::fadeToAnotherPage() {
+    book().goTo(0, valueOf(CPageTransitionEnumData, "fade"), 2, true);
+    seconds(3);
 }

@@ -21,4 +21,5 @@ struct Arcade : RealBook {
     static float barPercent();
     static std::string events(const std::string& beginning);  // of analytics, one a line
     void tapCard(const std::string& name);  // on a playground page: waits for it, and answers
+    void fadeToAnotherPage();               // slowly, while the game is still on the stage
 };

@@ -1,7 +1,5 @@
 #include "Arcade.h"
-#include "IContentController.h"
 #include "QzBaseSprite.h"
-#include "QzScenes.h"
 
 namespace {
 
@@ -162,8 +160,7 @@ TEST_F(Catching, everyShotFliesHoweverLongAnOpponentTakesToAim) {
 TEST_F(Catching, aCountDownDoesNotRunOnIntoTheNextPage) {
     startSecond(shots(3, 0, 1, 1));
     seconds(2.2);
-    book().goTo(0, valueOf(CPageTransitionEnumData, "fade"), 2, true);
-    seconds(3);
+    fadeToAnotherPage();
     EXPECT_EQ(played("narration_start"), 0);
     EXPECT_EQ(posted("catchingGame-failure"), 0);
 }

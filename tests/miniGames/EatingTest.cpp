@@ -140,6 +140,13 @@ TEST_F(Eating, aSecondFreezeStartsTheTimeAnew) {
     EXPECT_EQ(played("unfreeze"), 1);
 }
 
+TEST_F(Eating, anOpponentThatReachesForFoodIsNotHeardOnTheNextPage) {
+    startSecond(contest(20, 4));
+    ASSERT_TRUE(waitUntil([] { return !node("m_opponentItemPlaceHolder"); }));
+    fadeToAnotherPage();
+    EXPECT_EQ(played("chewing"), 0);
+}
+
 TEST_F(Eating, frozenWhileReachingTheOpponentStillEatsInSight) {
     changeText("miniGames/eatingV2/owl.zvbi", "\"preGrabbing\" length=\"0.2\">",
                "\"preGrabbing\" length=\"3\"><track node='ice' property='opacity' keys='0:0'/>");

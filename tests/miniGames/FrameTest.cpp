@@ -3,8 +3,6 @@
 #include "Arcade.h"
 #include "Draws.h"
 #include "GameResults.h"
-#include "IContentController.h"
-#include "QzScenes.h"
 
 namespace {
 
@@ -50,8 +48,7 @@ TEST_F(Arcade, aGameIsOverAsSoonAsItsPageBeginsToTurn) {
     openGame("hotDogServing", {{"initLevel", "1"}});
     tap("m_goButton");
     ASSERT_EQ(played("general_button1"), 1);
-    book().goTo(0, valueOf(CPageTransitionEnumData, "fade"), 2, true);
-    seconds(3);
+    fadeToAnotherPage();
     EXPECT_EQ(posted("vodiradOdov-failure") + played("clock_1_sec"), 0);
     EXPECT_EQ(events("VodiradOdov"), "");
 }

@@ -1,8 +1,6 @@
 #include "Arcade.h"
 #include "Director.h"
 #include "GameDataManager.h"
-#include "IContentController.h"
-#include "QzScenes.h"
 #include "Sprite.h"
 #include "TextureCache.h"
 
@@ -141,8 +139,7 @@ TEST_F(Serving, moneyThatIsStillFlyingWinsNothingOnTheNextPage) {
     grill();
     give("m_bun", waitForOrder());
     ASSERT_GT(money(), 0);
-    book().goTo(0, valueOf(CPageTransitionEnumData, "fade"), 2, true);
-    seconds(3);
+    fadeToAnotherPage();
     EXPECT_EQ(posted("vodiradOdov-success-notLastLevel"), 0);
 }
 

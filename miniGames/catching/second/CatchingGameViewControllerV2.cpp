@@ -13,6 +13,7 @@ using namespace stage;
 class CatchingGameOpponentView : public Layer, public SceneRoot {
 public:
     Outlet<> rootNode{*this, "m_rootNode"}, itemReleasePosition{*this, "m_itemReleasePosition"};
+    bool isAiming[2]{};  // a ball, a bomb
 };
 
 // Makes the sprites of an opponent that show the picture which their property "ResourceName" names.
@@ -76,17 +77,25 @@ class CatchingGameViewController : public catching::Rules {
         runPreShotAnimation(size_t(getRandomIntInRange(0, int(m_opponents.size()))), isBomb);
     }
 
-    // The item leaves the cannon when the timeline has ended.
+    // The item leaves the cannon when the timeline has ended, or when the next shot starts that timeline
+    // anew.
     void runPreShotAnimation(size_t index, bool isBomb) {
         CatchingGameOpponentView& opponent = *m_opponents[index];
-        opponent.runTimeline(isBomb ? "preBombShot" : "preItemShot", [this, &opponent, index, isBomb] {
-            qzPrint("CatchingGameViewController:: onPreShotAnimationEnded");
-            m_view->createFlyingItem(isBomb, worldPosition(opponent.itemReleasePosition),
-                                     m_model.levelOpponents[index].scale);
-            opponent.runTimeline(isBomb ? "postBombShot" : "postItemShot");
-        });
+        if (opponent.isAiming[isBomb]) onPreShotAnimationEnded(index, isBomb);
+        opponent.isAiming[isBomb] = true;
+        opponent.runTimeline(isBomb ? "preBombShot" : "preItemShot",
+                             [this, index, isBomb] { onPreShotAnimationEnded(index, isBomb); });
         scope.playEffect(m_model.resource("cannonShotSound"));
         burst(m_model.resource("cannonShotPlist"), opponent.itemReleasePosition);
+    }
+
+    void onPreShotAnimationEnded(size_t index, bool isBomb) {
+        qzPrint("CatchingGameViewController:: onPreShotAnimationEnded");
+        CatchingGameOpponentView& opponent = *m_opponents[index];
+        opponent.isAiming[isBomb] = false;
+        m_view->createFlyingItem(isBomb, worldPosition(opponent.itemReleasePosition),
+                                 m_model.levelOpponents[index].scale);
+        opponent.runTimeline(isBomb ? "postBombShot" : "postItemShot");
     }
 
     void pauseOpponents() override {

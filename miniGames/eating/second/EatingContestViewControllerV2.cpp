@@ -111,6 +111,7 @@ class EatingContestViewController : public Contest {
         m_phase = grabbing;
         m_eatingTime = 0.8f * timeForOpponentItem();
         setItemType(opponent);
+        qzPrint("EatingContestOpponentView::createNewItem");
         m_item = addPicture(m_opponent->itemPlaceHolder, itemType(opponent).image(0));
         m_opponent->itemPlaceHolder->setVisible(false);
         m_opponent->runTimeline("preGrabbing", [this, began = Clock::monotonic()] {
@@ -147,11 +148,13 @@ class EatingContestViewController : public Contest {
     }
 
     void destroyItemOpponent() {
+        qzPrint("EatingContestOpponentView::destroyItemOpponent");
         scope.cancel(m_biteTimer);
         if (m_item) std::exchange(m_item, nullptr)->removeFromParent();
     }
 
     void stopOpponent() override {
+        qzPrint("EatingContestOpponentView::levelFinished");
         m_opponent->stopLooping();
         destroyItemOpponent();
     }
