@@ -2,6 +2,8 @@
 
 Functions with a path write a file; the others answer a piece of SVG or a list of samples.
 """
+import textwrap
+
 from kit import *
 
 INK, CREAM, RED, ORANGE, YELLOW, GREEN, BLUE, VIOLET, WOOD = (
@@ -268,14 +270,24 @@ def star_marks(empty, full):
         draw(path, 68, 68, at(34, 36, star(29, rim) + star(23, colour)))
 
 
-def settings(path, about, values):
-    """A property list of dictionaries, lists, texts, numbers and booleans."""
-    def write(value, indent):
+def settings(path, about, notes, values):
+    """A property list of dictionaries, lists, texts, numbers and booleans.
+
+    Each note becomes a comment above the first occurrence of its key, which it names as "key" or "parent/key".
+    """
+    notes = dict(notes)
+
+    def comment(parent, key, indent):
+        note = notes.pop(f"{parent}/{key}", None) or notes.pop(key, None)
+        return "<!-- " + f"\n{indent}     ".join(textwrap.wrap(note, 112 - len(indent))) + f" -->\n{indent}" if note else ""
+
+    def write(value, indent, parent=""):
         deeper = indent + "    "
         if isinstance(value, dict):
-            tag, parts = "dict", [f"<key>{key}</key>{write(each, deeper)}" for key, each in value.items()]
+            tag, parts = "dict", [f"{comment(parent, key, deeper)}<key>{key}</key>{write(each, deeper, key)}"
+                                  for key, each in value.items()]
         elif isinstance(value, list):
-            tag, parts = "array", [write(each, deeper) for each in value]
+            tag, parts = "array", [write(each, deeper, parent) for each in value]
         elif isinstance(value, bool):
             return f"<{str(value).lower()}/>"
         else:
@@ -284,3 +296,17 @@ def settings(path, about, values):
         return f"<{tag}>" + "".join(f"\n{deeper}{part}" for part in parts) + f"\n{indent}</{tag}>"
     open(room_for(path), "w").write(f'<?xml version="1.0" encoding="UTF-8"?>\n<!-- {about} Made by make.py. -->\n'
                                     f'<plist version="1.0">\n{write(values, "")}\n</plist>\n')
+    assert not notes, f"{path} lacks the keys {list(notes)}"
+
+
+CONTEST_NOTES = {
+    "usesStarSystem": "True: a success also tells its stars.",
+    "itemsImages": "For each type of food: the whole item, then what is left after each bite but the last.",
+    "bitesPerItemType": "The taps that eat an item of each type.",
+    "particlesConfig": "At each bite of the opponent.",
+    "levels": 'The parameter "initLevel" of the page counts them from 1. Level 1 begins with an item that does not count.',
+    "timeForLevel": "Seconds. The child wins with more items than the opponent; a draw is lost.",
+    "minNumOfItemsForOpponent": "What the opponent eats in that time. The maximum is never drawn, unless both are equal.",
+    "itemTypeProbabilty": "A weight for each type of food. The child's first item is always of the first type.",
+    "progressBarMaxItems": "So many items fill a bar.",
+    "numOfItemsTwoStars": "Any other success has one star."}

@@ -80,11 +80,35 @@ def level(items, seconds, speed, weights, **more):
             "twoImagesProbability": 60, "freezeTimerDuration": 5.0, "multiPointsItemValue": 2, **more}
 
 
-settings("workshop.plist", 'A configuration of the game "convertBeltsTap".', {
+NOTES = {
+    "gameName": "For analytics.",
+    "usesStarSystem": 'False: the level is won as soon as its "numberOfItems" are collected.',
+    "numOfTapsForMultiPoints": 'Taps on a double-points item. Its pictures are "doublePoints_1", "doublePoints_2" and so on.',
+    "debug": "A start level other than 0 replaces that of the page. The debug info has a button for each result.",
+    "tapGameConfigTable": 'The parameter "level" of the page names one of these. Level 1 begins with a guided tap.',
+    "tap1": 'What comes, in percent that add up to 100: things of one to five taps ("tap1" to "tap5"), bombs that lose the level, ice for the clock, and double points.',
+    "speed": "Seconds in which a belt crosses the window, and seconds of the level.",
+    "numberOfItems": "The points for one, two and three stars. The third star ends the level at once.",
+    "twoImagesProbability": "The chance in percent that a second thing joins a lone one.",
+    "freezeTimerDuration": "Seconds for which ice holds the clock.",
+    "secondBeltActive": '-1: one belt. 1: two that carry things. Otherwise the second runs empty.',
+    "secondBeltReversed": 'Likewise "firstBeltReversed". Things on a reversed belt may overlap, so a bomb could hide there.',
+    "tapObjects": "The pictures of each thing, from untouched to collected: one more than it takes taps.",
+    "ProgressBarStarsConfig": "The ends of the score bar, in percent of the window. The third star looks like the second.",
+    "resources": "Files, and where they stand in percent of the window; 50 when that is left out.",
+    "convertBelt": "One tile. Belts run sideways in a landscape book, otherwise upwards.",
+    "secondconvertBeltOffset": "From the first belt to the second.",
+    "tapItemsOffset": "From the middle of a belt to its things. On a single belt that is wider than they are, they lie anywhere.",
+    "timerCountDown": "A label has its style in place of a file.",
+    "bombSparks": "The particles of a bomb count from its lower left corner.",
+    "okButton": "Without this entry the welcome is skipped.",
+    "tapToWrapText": "The two hints count from the lower left corner of the guided thing.",
+    "tap1Sound": "The last tap of every thing plays the fifth sound, the one before it the fourth, and so on."}
+settings("workshop.plist", 'A configuration of the game "convertBeltsTap".', NOTES, {
     "gameName": "Workshop", "usesStarSystem": True, "numOfTapsForMultiPoints": 2, "debug": {"startLevel": 0, "showDebugInfo": 0},
-    "tapGameConfigTable": {"level1": level(6, 30, 6.0, (100, 0, 0, 0, 0, 0), secondBeltActive=0, secondBeltReversed=True),
+    "tapGameConfigTable": {"level1": level(6, 30, 6.0, (100, 0, 0, 0, 0, 0), secondBeltActive=1, secondBeltReversed=True),
                            "level2": level(8, 35, 5.0, (45, 25, 0, 10, 10, 10), secondBeltActive=1),
-                           "level3": level(12, 40, 4.0, (25, 25, 15, 15, 10, 10), secondBeltActive=1, secondBeltReversed=True)},
+                           "level3": level(12, 40, 4.0, (25, 25, 15, 15, 10, 10), secondBeltActive=1)},
     "tapObjects": [thing("ball", BLUE, (0, 4)), thing("pip", RED, (0, 4)), thing("frog", VIOLET, (0, 1, 4)), thing("owl", GREEN, (0, 1, 2, 4))],
     "boosterObjectsResources": {
         "freezeTime": image("freezeTime", 120, 124, at(60, 60, badge(BLUE, snowflake(34)))),

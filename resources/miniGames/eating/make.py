@@ -66,7 +66,11 @@ def level(kind, seconds, fewest, melons):
             **{f"opponentHand{name}": f"{opponent}{kind}Hand{name}.png" for name in HANDS}}
 
 
-settings("eatingContestConfiguration.plist", 'The configuration of the game "hotDogEatingContest".', {
+NOTES = {
+    **CONTEST_NOTES,
+    "opponentBody": "Body, eyes, mouth and hand lie on each other. The mouth for the end of the level is never shown.",
+    "opponentHandGrabbing": "This and the next two are the steps in which the opponent takes an item."}
+settings("eatingContestConfiguration.plist", 'The configuration of the game "hotDogEatingContest".', NOTES, {
     "usesStarSystem": False, "itemsImages": items, "bitesPerItemType": "3,4",
     "progressBarPlayer": HERE + "images/barPlayer.png", "progressBarOpponent": HERE + "images/barOpponent.png",
     "playerBiteSound": HERE + "sounds/bite.mp3", "winLevelSound": HERE + "sounds/win.mp3", "loseLevelSound": HERE + "sounds/lose.mp3",

@@ -36,7 +36,8 @@ OPPONENT = '''<!-- An opponent of "hotDogEatingContestV2". Made by make.py. -->
   <timeline name="automatic" length="3">
     <track node="eyes" property="image" keys="0:@eyesOpen.png 2.8:@eyesClose.png"/>
   </timeline>
-  <timeline name="normal" length="0">
+  <!-- It outlasts the last round of "eat". -->
+  <timeline name="normal" length="0.4">
     <track node="hand" property="image" keys="0:@KINDHandNormal.png"/>
     <track node="mouth" property="image" keys="0:@mouthNormal.png"/>
   </timeline>
@@ -78,7 +79,17 @@ def level(kind, seconds, fewest, melons):
 
 
 steps = ("Three", "Two", "One")
-settings("feast.plist", 'A configuration of the game "hotDogEatingContestV2".', {
+NOTES = {
+    **CONTEST_NOTES,
+    "gameName": "For analytics.",
+    "gameResources": "A sound or picture that is left out here is left out of the game.",
+    "zvbFilePath": "The scene file of the table.",
+    "startNarrationSound0": "One of three voices starts the level, and one of three praises some of the items.",
+    "timeForStopOpponentBooster": "Seconds for which the opponent is frozen.",
+    "boosters": 'Offered on a plate, one at a time: "stopOpponent" freezes the opponent, "doubleValue" makes the next item count twice.',
+    "amount": "How often it comes, each time between these seconds of the level.",
+    "minDuration": "Seconds for which it waits on the plate."}
+settings("feast.plist", 'A configuration of the game "hotDogEatingContestV2".', NOTES, {
     "gameName": "Feast", "usesStarSystem": True, "bitesPerItemType": "3,4",
     "itemsImages": [[f"{FIRST}images/{name}{bite}.png" for bite in range(bites)] for name, bites in (("hotdog", 3), ("melon", 4))],
     "progressBarPlayer": FIRST + "images/barPlayer.png", "progressBarOpponent": FIRST + "images/barOpponent.png",

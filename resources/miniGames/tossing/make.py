@@ -32,7 +32,22 @@ def level(items, goals, *targets):
             "targets": [dict(zip(("name", "xPosition", "yPosition", "scale", "points", "delay"), target)) for target in targets]}
 
 
-settings("jetty.plist", 'A configuration of the game "tossingGame".', {
+NOTES = {
+    "gameName": "For analytics.",
+    "useStarSystem": "True: the bar has stars, and a success tells how many were earned.",
+    "useTossingAnimation": 'True: a flying item plays its timeline "tossingAnimation".',
+    "/targets": "The kinds of targets.",
+    "levels": 'The parameter "initLevel" of the page counts them from 0. Level 0 is the tutorial, without a bar.',
+    "numberOfItems": 'The parameter of this name replaces it; "extraNumberOfItems" adds to it, except in the tutorial.',
+    "levelGoal": "The points for one, two and three stars. The third star ends the level at once.",
+    "tossingDuration": 'Seconds of a flight. The keys "gravity", "wind" and "curve" can bend it.',
+    "maxTossTime": "A flick that takes more seconds is no throw.",
+    "minImpactHeight": "Where the gentlest and the fastest flick come down, in percent of the window height.",
+    "leftBoundary": "Items come down between these, in percent of the window width.",
+    "levels/targets": "Each names its kind, and stands at a place in percent of the window.",
+    "points": 'A hit earns the "pointsPercentage" of these that its area has in the scene file.',
+    "delay": "Seconds before the target begins to move."}
+settings("jetty.plist", 'A configuration of the game "tossingGame".', NOTES, {
     "gameName": "Jetty", "useStarSystem": True, "useTossingAnimation": True,
     "resources": {**{f"{name}Sound": f"{HERE}sounds/{name}.mp3" for name in (*SOUNDS, "background")},
                   "progressBarImage": HERE + "images/bar.png", "progressBarParticles": HERE + "particles/stars.plist",

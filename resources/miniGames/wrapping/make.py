@@ -43,7 +43,24 @@ def level(seconds, goals, belts, **events):
             "mainZvbi": HERE + "workshop.zvbi", "belts": belts, "gameEvents": events}
 
 
-settings("presents.plist", 'A configuration of the wrapping game, "beltTapping".', {
+NOTES = {
+    "gameName": "For analytics.",
+    "usesStarSystem": "True: a success also tells its stars.",
+    "tutorialItemName": "One of the events of level 1. It waits in the middle of the first belt, and does not count.",
+    "mainProgressView": 'The score and the time are bars. Only the picture "bar" is needed.',
+    "items": 'The kinds of items, by the names that the "gameEvents" of a level use.',
+    "effectType": '"points", "addTime", "changeSpeed", "reverseBelts" or "clearItems".',
+    "tapImages": "One picture more than taps; a sound and particles for each tap.",
+    "destructionSound": "When it leaves the belt unwrapped.",
+    "explosionZvbiPath": "How it is cleared away. Without this it fades.",
+    "type": 'A "dynamic" item has a scene file in place of pictures.',
+    "levels": 'The parameter "level" of the page counts them from 1.',
+    "levelGoalOneStar": 'The points for one, two and three stars. Reaching "levelGoal" ends the level at once.',
+    "belts": "Positions are in percent of the window.",
+    "speed": "Percent of the window width in a second; and how far from the middle of the belt items may lie.",
+    "gameEvents": 'An item comes whenever so many seconds are left, on any belt or on one of its "beltIndices".',
+    "params": '"amount" for points and for seconds; "multiplier" and "length" in seconds for a change of speed.'}
+settings("presents.plist", 'A configuration of the wrapping game, "beltTapping".', NOTES, {
     "gameName": "Presents", "usesStarSystem": True, "tutorialItemName": "ball",
     "resources": {"startLevelSound": HERE + "sounds/start.mp3", "beltSound": OTHER + "sounds/belt.mp3"},
     "mainProgressView": {"frame": OTHER + "images/barFrame.png", "bar": OTHER + "images/bar.png", "star": OTHER + "images/star.png",
