@@ -9,8 +9,10 @@
 #include "DebugLayerManager.h"
 #include "DebugServer.h"
 #include "Files.h"
+#include "IContentController.h"
 #include "Label.h"
 #include "PlayedActions.h"
+#include "RealBook.h"
 #include "ReportTexts.h"
 #include "TestFolders.h"
 
@@ -97,6 +99,29 @@ TEST_F(DebugMenu, tellsHowTheAppIsSetUp) {
     EXPECT_THAT(WUX::ConfigurationService::instance().getConfigValuesAsString(),
                 HasSubstr("serverSecret = ***"));
     EXPECT_THAT(journal("mail"), testing::ElementsAre(HasSubstr("subject=Config values - ")));
+}
+
+TEST_F(RealBook, theToolsOfTheSampleBookOpenAndClose) {
+    openPlayground("doors");
+    turnTo("pip");  // it has the menus of the story
+    book().loadLayer("toolsButton");
+    const auto tapAt = [&](float x, float y) {
+        tap(stage::Point{10.24f * x, 7.68f * y});
+        seconds(0.2);
+    };
+    const std::pair<const char*, float> tools[]{{"debugMenu", 0},
+                                                {"analyticsLayer", 82},
+                                                {"ipAddressLayer", 72},
+                                                {"memoryUsageLayer", 62},
+                                                {"debugPlayerLayer", 52}};
+    for (const auto& [layer, row] : tools) {
+        tapAt(50, 97);
+        if (row != 0) tapAt(20, row);
+        EXPECT_TRUE(book().checkIfLayerIsLoaded(layer)) << layer;
+        tapAt(87, 94);
+        EXPECT_FALSE(book().checkIfLayerIsLoaded(layer) || book().checkIfLayerIsLoaded("debugMenu")) << layer;
+    }
+    EXPECT_EQ(errors(), "");
 }
 
 // A viewer on a computer. Each test program has an address of its own, so that they don't meet.

@@ -17,6 +17,7 @@
 #include "MailComposerViewController.h"
 #include "MembersReport.h"
 #include "ReportTexts.h"
+#include "TextField.h"
 #include "Texts.h"
 #include "ToolNodes.h"
 #include "qzLog.h"
@@ -41,7 +42,9 @@ void CQZSetIPAddress(const QzActionStructBase&, const ActionInfo& info) {
     const QzLayer* layer = CCreativeStructHelper::getLayer(info.pQzScene.get(), "ipAddressLayer");
     const auto* label = dynamic_cast<const stage::Label*>(nodeOf(layer, "ipAddress"));
     if (!label || !DebugServer::get()) return;
-    const std::string address = label->text().size() > 3 ? label->text().substr(3) : "";
+    const auto* field = dynamic_cast<const stage::TextField*>(label);
+    const std::string typed = field ? field->string() : label->text();  // without the cursor
+    const std::string address = typed.size() > 3 ? typed.substr(3) : "";
     in_addr number;
     if (inet_pton(AF_INET, address.c_str(), &number) != 1)
         return qzPrint("CQZSetIPAddress::update - DebugServer - IP is not valid");
