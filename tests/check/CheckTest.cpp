@@ -48,6 +48,18 @@ TEST(Check, leavesVariablesAndScriptsAsTheyAreWritten) {
         EXPECT_THAT(stage::readFile(folders / "copy/Mirovel.xml").value_or(""), HasSubstr(text));
 }
 
+TEST(Check, writesWhatStandsBesideAPageThatIsReadOnDemand) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", "<qzSceneImport dynamic='yes'>sky.xml</qzSceneImport>");
+    folders.write("content/sky.xml",
+                  "<qzFunction name='flap'><qzFunctionBody><qzActionsGroup/></qzFunctionBody></qzFunction>"
+                  "<qzActivity qzName='flying' qzSceneNameList='sky'/><qzScene/>");
+    EXPECT_EQ(check("--write " + (folders / "copy") + " " + (folders / "content")), "exit 0");
+    EXPECT_EQ(check("--write " + (folders / "again") + " " + (folders / "copy")), "exit 0");
+    for (const char* text : {"flap", "flying"})
+        EXPECT_THAT(stage::readFile(folders / "again/sky.xml").value_or(""), HasSubstr(text));
+}
+
 TEST(Check, tellsEachFaultInOneLine) {
     const TestFolders folders;
     const std::string path = folders.write("content/Mirovel.xml"), content = folders / "content";

@@ -189,12 +189,13 @@ int check(const Options& options) {
     const WritingSource asWritten;  // also while it is read: an id is evaluated as soon as it is set
     Runtime runtime;
     bool written = true;
-    const auto write = [&](const auto& record, const fs::path& file) {
+    const auto write = [&](const auto& record, const fs::path& file, const auto&... beside) {
         const fs::path name = file.lexically_normal(), path = options.write / name;
         std::error_code error;
         fs::create_directories(path.parent_path(), error);
         // A scene may have been imported from elsewhere.
-        written &= name.is_relative() && *name.begin() != ".." && CxmlTransformator::writeXml(record, path);
+        written &= name.is_relative() && *name.begin() != ".." &&
+                   CxmlTransformator::writeXml(record, path, beside...);
     };
     const auto result = [&written] {
         if (!written) std::fprintf(stderr, "mirovel-check: not everything could be written\n");
@@ -223,9 +224,12 @@ int check(const Options& options) {
     for (const auto& [path, root] : files)
         if (&root != &roots.book) takeActivities(roots.book, root);
     checkActivities(roots.book, paths.book, roots.book.executeWorkers.getBool());
-    for (const auto& scene : roots.book.m_scenes)
-        if (!scene->m_importFile.empty() && readDynamicScene(roots.book, *scene) && !options.write.empty())
-            write(*scene, scene->m_importFile);
+    for (const auto& scene : roots.book.m_scenes) {
+        QzScenes beside;
+        if (scene->m_importFile.empty() || !readDynamicScene(beside, *scene)) continue;
+        if (!options.write.empty()) write(*scene, scene->m_importFile, beside.m_activities);
+        takeActivities(roots.book, beside);
+    }
     checkActivities(roots.book, paths.book, false);
     findMistakes(options.folder, roots.book, runtime.unknownBehaviors(),
                  [&](const std::string& script) { return runtime.faultOf(script); });

@@ -10,6 +10,7 @@
 #include "QzScene.h"
 #include "SavedLayer.h"
 
+class QzActivity;
 class QzScenes;
 class TiXmlNode;
 
@@ -37,7 +38,9 @@ public:
 
     // Both write beside the target and rename: after a failure the old file is untouched.
     static bool writeXml(const QzScenes& book, const std::string& path);
-    static bool writeXml(const QzScene& scene, const std::string& path);  // for a dynamic import
+    // For a dynamic import, with the activities that stand beside it.
+    static bool writeXml(const QzScene& scene, const std::string& path,
+                         const std::vector<std::shared_ptr<QzActivity>>& activities);
     // The layer's objects, and what is needed to bring them back (SavedLayer.h). With the filter, only those
     // that can be seen.
     static bool writeXml(int scene, const QzLayer& layer, const std::vector<QzLayer*>& companions,

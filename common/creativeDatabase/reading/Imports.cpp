@@ -43,7 +43,11 @@ bool CxmlTransformator::readElement(const TiXmlElement& element, CStrMemberConta
 }
 
 bool CxmlTransformator::importFile(const std::string& name, CStrMemberContainer& record, QzScene* scene) {
-    return import(name, parentOf(record), nullptr, scene);
+    // Functions that stand beside a scene in its file are the scene's.
+    FunctionElements* outer = std::exchange(m_functions, scene ? &scene->m_functions : m_functions);
+    const bool done = import(name, parentOf(record), nullptr, scene);
+    m_functions = outer;
+    return done;
 }
 
 bool CxmlTransformator::import(const std::string& name, Parent parent, const TiXmlElement* element,

@@ -12,7 +12,9 @@ namespace {
 struct NewDocument : TiXmlDocument {
     NewDocument() { LinkEndChild(new TiXmlDeclaration("1.0", "", "")); }
     void add(const CStrMemberContainer& record, const char* name) {
-        if (record.isGenerated()) return;
+        if (!record.isGenerated()) put(record, name);
+    }
+    void put(const CStrMemberContainer& record, const char* name) {
         auto* element = new TiXmlElement(name);
         LinkEndChild(element);
         record.AddMembersToXml(*element);
@@ -55,9 +57,11 @@ bool CxmlTransformator::writeXml(const QzScenes& book, const std::string& path) 
     return document.save(path);
 }
 
-bool CxmlTransformator::writeXml(const QzScene& scene, const std::string& path) {
+bool CxmlTransformator::writeXml(const QzScene& scene, const std::string& path,
+                                 const std::vector<std::shared_ptr<QzActivity>>& activities) {
     const WritingSource asWritten;
     NewDocument document;
+    for (const auto& activity : activities) document.put(*activity, "qzActivity");
     document.add(scene, "qzScene");
     return document.save(path);
 }
