@@ -14,13 +14,13 @@
 #include "EntryPoints.h"
 #include "Enumerations.h"
 #include "FindLayers.h"
-#include "GameLevelData.h"
 #include "GestureListener.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "IPlatformDialogManager.h"
 #include "Image.h"
+#include "LuaDelegates.h"
 #include "Machine.h"
 #include "NoGame.h"
 #include "NotificationCenter.h"
@@ -79,7 +79,9 @@ TEST_F(Machine, textsPassUnchanged) {
     folders->write("state/levels/game.plist",
                    "<plist><dict><key>title</key><string>Ünï 🎈 &lt;</string></dict></plist>");
     folders->write("state/secret.plist", "<plist><dict><key>title</key><string>x</string></dict></plist>");
-    const auto title = [](const char* list) { return GameLevelData::getRawData(list, "title"); };
+    const auto title = [](const char* list) {
+        return WUX::GameDataConfigDelegate::getSharedInstance()->getData(list, "title");
+    };
     EXPECT_EQ(title("game.plist"), "Ünï 🎈 <");
     EXPECT_EQ(title("missing.plist"), "");
     EXPECT_EQ(title("../secret.plist"), "");

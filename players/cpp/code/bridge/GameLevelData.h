@@ -8,5 +8,4 @@
 namespace GameLevelData {
 // In place of the book's property list of that name. Pooled; null when there are none.
 qzhubkit::QZDictionary* getData(const std::string& file);
-std::string getRawData(const std::string& file, const std::string& key);  // one text of it; "" for none
 }  // namespace GameLevelData
