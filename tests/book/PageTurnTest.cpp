@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "CQZActionsInterfaces.h"
+#include "CurrentPage.h"
 #include "IBannerAds.h"
+#include "IPlatformDialogManager.h"
 #include "Journal.h"
 #include "PlayedBook.h"
 #include "SplashManager.h"
@@ -171,6 +173,36 @@ TEST_F(PlayedBook, tellsEachPageOfTheBlockingViewThoughTheBannerStaysAsItIs) {
     seconds(1);
     CQZActionsInterfaces::ms_pBannerAds = nullptr;
     EXPECT_EQ(book.getFloatVar("blocked"), 1);
+}
+
+// A page with a file of its own reads the packages again.
+TEST_F(PlayedBook, takesPlatformDialogsFromPackagesAndPages) {
+    const auto dialog = [](const std::string& type, const std::string& id) {
+        return "<qzPlatformDialog qzType='" + type +
+               "'><qzObject qzType='compoundJiggle' qzImage='a.png' qzId='" + id +
+               "'><qzBasePosition x='50' y='50'/></qzObject></qzPlatformDialog>";
+    };
+    stage::Image(40, 40).save(folders / "content/a.png");
+    folders.write("content/packages/asking/asking.manifest", "<Dependencies/>");
+    folders.write("content/packages/asking/asking.xml",
+                  dialog("exitApp", "ofPackage") + dialog("ageGate", "replaced"));
+    folders.write("content/third.xml", page("third", "") + dialog("contactSupport", "ofPage"));
+    ASSERT_TRUE(open(dialog("ageGate", "ofBook")));
+    book.goTo(2, fade, 0, false);
+    seconds(0.3);
+
+    IPlatformDialogManager& dialogs = *CQZActionsInterfaces::ms_pPlatformDialogManager;
+    for (const auto& [type, id] :
+         {std::pair{"exitApp", "ofPackage"}, {"contactSupport", "ofPage"}, {"ageGate", "ofBook"}}) {
+        ASSERT_TRUE(dialogs.loadDialog(CPlatformDialogTypeEnumData.resolve(type))) << type;
+        const QzObject* jiggling = CCreativeStructHelper::getObjectByQzId(id);
+        ASSERT_TRUE(jiggling && jiggling->getEngineNode()) << type;
+        tap(512, 384);
+        frames(5);
+        EXPECT_EQ(jiggling->m_triggerCount, 1) << type << ": the compound has its group";
+        dialogs.unloadAllDialogs();
+    }
+    EXPECT_THAT(journal("log"), testing::Each(HasSubstr("'button'"))) << "the id that all pages have";
 }
 
 TEST_F(PlayedBook, showsWhatPagesShareAlsoOnThoseThatAreReadLate) {

@@ -172,7 +172,8 @@ void checkSetUp(Runtime& runtime) {
                    [] { WUX::ConfigurationService::instance().loadLocalConfigFile(); });
     tellComplaints(folder + "/packages", [] {
         CxmlTransformator reader;
-        PackagesManager(reader).loadPackages();
+        QzScenes passing;
+        PackagesManager(reader).loadPackages(&passing);
     });
     runtime.functions.clearManager();
 }
@@ -222,7 +223,7 @@ int check(const Options& options) {
         for (const auto& [path, root] : files)
             if (!path.empty()) write(root, fs::path(path).filename());
     for (const auto& [path, root] : files)
-        if (&root != &roots.book) takeActivities(roots.book, root);
+        if (&root != &roots.book) takeActivitiesAndDialogs(roots.book, root);
     checkActivities(roots.book, paths.book, roots.book.executeWorkers.getBool());
     for (const auto& scene : roots.book.m_scenes) {
         QzScenes beside;

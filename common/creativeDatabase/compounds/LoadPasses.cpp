@@ -43,10 +43,7 @@ void merge(BookRoots& roots) {
     if (!roots.games.m_scenes.empty()) mergeScenes(book, *roots.games.m_scenes[0], 0);
 
     for (QzScenes* merged : {&roots.pageControl, &roots.menu, &roots.debugMenu, &roots.games}) {
-        std::move(merged->m_platformDialogs.begin(), merged->m_platformDialogs.end(),
-                  std::back_inserter(book.m_platformDialogs));
-        merged->m_platformDialogs.clear();
-        takeActivities(book, *merged);
+        takeActivitiesAndDialogs(book, *merged);
         merged->m_scenes.clear();
     }
 }

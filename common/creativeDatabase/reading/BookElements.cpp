@@ -59,11 +59,13 @@ bool CxmlTransformator::readScene(const TiXmlElement& element, Parent parent) {
 }
 
 bool CxmlTransformator::readBookPart(const TiXmlElement& element, Parent parent) {
+    const bool isDialog = element.ValueStr() == "qzPlatformDialog";
+    if (isDialog && skipsPlatformDialogs) return true;
     auto& book = static_cast<QzScenes&>(parent.record);
     CStrMemberContainer& record = BookPart::find(element.ValueStr()).addTo(book);
     if (!read(element, parentOf(record))) return false;
     record.close();
-    if (element.ValueStr() == "qzPlatformDialog") {
+    if (isDialog) {
         book.m_platformDialogs.back()->onLoadFinished();
         if (Interfaces::ms_pPlatformDialogManager)
             Interfaces::ms_pPlatformDialogManager->addDialog(book.m_platformDialogs.back());

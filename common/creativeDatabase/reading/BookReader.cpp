@@ -5,6 +5,7 @@
 #include "CxmlTransformator.h"
 #include "IFunctionsManager.h"
 #include "PackagesManager.h"
+#include "QzPlatformDialog.h"
 #include "qzLog.h"
 
 namespace {
@@ -31,7 +32,7 @@ BookPaths BookPaths::find() {
             path("MirovelDebugMenu.xml"), path("MirovelGames.xml")};
 }
 
-void takeActivities(QzScenes& book, QzScenes& from) {
+void takeActivitiesAndDialogs(QzScenes& book, QzScenes& from) {
     for (auto& activity : from.m_activities) {
         const auto isSame = [&](const auto& known) {
             return known->name.isEqual(activity->name) &&
@@ -42,6 +43,14 @@ void takeActivities(QzScenes& book, QzScenes& from) {
         book.m_activities.push_back(std::move(activity));
     }
     from.m_activities.clear();
+
+    for (auto& dialog : std::exchange(from.m_platformDialogs, {})) {
+        std::erase_if(book.m_platformDialogs, [&](const auto& known) {
+            return known->isGenerated() && known->type.getEnum() == dialog->type.getEnum();
+        });
+        dialog->setGenerated(true);
+        book.m_platformDialogs.push_back(std::move(dialog));
+    }
 }
 
 bool readBook(const BookPaths& paths, BookRoots& roots) {
@@ -79,6 +88,6 @@ bool readDynamicScene(QzScenes& book, QzScene& scene, std::shared_ptr<const Cont
     PackagesManager(reader).loadPackages();
     QzScenes passing;  // what stands beside the scene in its file is kept by others
     scene.m_bImported = reader.importFile(scene.m_importFile, passing, &scene);
-    if (scene.m_bImported) takeActivities(book, passing);
+    if (scene.m_bImported) takeActivitiesAndDialogs(book, passing);
     return scene.m_bImported;
 }

@@ -24,8 +24,9 @@ struct BookRoots {
 // authors were told, or no book at all. The others are read only if the book wants the load-time passes.
 bool readBook(const BookPaths& paths, BookRoots& roots);
 
-// Whichever file names an activity, it is one of the book. Those that the book has already are dropped.
-void takeActivities(QzScenes& book, QzScenes& from);
+// Whichever file has an activity or a platform dialog, it is one of the book. Activities that the book has
+// already are dropped; a dialog replaces the one of its type that was taken before.
+void takeActivitiesAndDialogs(QzScenes& book, QzScenes& from);
 
 // Reads a scene that has a file of its own (`importFile`) into the empty record that stands for it in the
 // book. The packages are read again for it, and of the functions only theirs and the scene's remain.

@@ -33,6 +33,8 @@ public:
     bool readElement(const TiXmlElement& element, CStrMemberContainer& record);
     void add(std::shared_ptr<const ContentFile> parsed);  // by a worker; used when its path is read
 
+    bool skipsPlatformDialogs = false;
+
     // What stood in the "qzMeta" of a saved layer.
     const XmlMetaProperties& meta() const { return m_meta; }
 

@@ -77,10 +77,12 @@ bool PackagesManager::loadPackageIn(const std::string& folder, const std::string
     loadScripts(folder, name);
 
     const std::string xml = folder + name + ".xml";
-    QzScenes passing;  // macros, functions and activities stay, other records don't
+    QzScenes passing;  // macros, functions, activities and platform dialogs stay, other records don't
+    m_reader.skipsPlatformDialogs = !m_book;  // read again for a page: the book has them, or its own instead
     if (!CMService::lookForFile(xml).empty() && !m_reader.importFile(xml, passing))
         qzLog(6, "QZ", "Failed to import file %s", xml.c_str());
-    if (m_book) takeActivities(*m_book, passing);
+    m_reader.skipsPlatformDialogs = false;
+    if (m_book) takeActivitiesAndDialogs(*m_book, passing);
     return true;
 }
 

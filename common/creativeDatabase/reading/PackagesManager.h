@@ -18,7 +18,7 @@ class QzScenes;
 class PackagesManager {
 public:
     explicit PackagesManager(CxmlTransformator& reader) : m_reader(reader) {}
-    void loadPackages(QzScenes* book = nullptr);         // which gets their activities
+    void loadPackages(QzScenes* book = nullptr);         // which gets their activities and dialogs
     static void init() { s_loadedLuaPackages.clear(); }  // scripts will run again
 
 private:

@@ -21,9 +21,13 @@ constexpr int ageGate = valueOf(CPlatformDialogTypeEnumData, "ageGate");
 
 constexpr const char* internalCloseNotification = "GeneralPlatformDialogCloseNotification";
 
+struct AreaWithoutPicture : Declared<AreaWithoutPicture, QzObject> {
+    Appearance appearance() const override { return {.hasNode = false, .needsImage = false}; }
+};
+
 // An invisible object over the whole screen.
 std::unique_ptr<QzObject> touchArea() {
-    auto area = std::make_unique<QzObject>();
+    auto area = std::make_unique<AreaWithoutPicture>();
     area->basePosition.setPos({50, 50});
     area->topLeftX.setFloat(0);
     area->topLeftY.setFloat(100);
