@@ -94,12 +94,13 @@ void PallateColorSelectionViewController::onTouchMoved(Touch& touch, const Touch
 }
 
 void PallateColorSelectionViewController::dismissModal() {
-    const auto chosen = _currentColor->opacity() ? std::optional(_currentColor->color()) : std::nullopt;
+    const bool isChosen = _currentColor->opacity() != 0;
+    const Color3 color = _currentColor->color();
     const Point away{0, -contentSize().height - children().front()->position().y};
     stopAllActions();
-    run(Sequence::create(MoveTo::create(ringSlideSeconds, away), Call::create([this, chosen] {
+    run(Sequence::create(MoveTo::create(ringSlideSeconds, away), Call::create([this, isChosen, color] {
                              closePalateImmediately();
-                             m_answer(chosen);
+                             m_answer(isChosen ? std::optional(color) : std::nullopt);
                          })));
 }
 
