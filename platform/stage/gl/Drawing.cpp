@@ -209,7 +209,7 @@ std::vector<uint8_t> readPixels(int x, int y, int width, int height) {
 
 bool start() {
     forgetContext();
-    const GLuint program = glCreateProgram();  // as long as the context
+    const GLuint program = glCreateProgram();
     compile(program, GL_VERTEX_SHADER, vertexShader);
     compile(program, GL_FRAGMENT_SHADER, fragmentShader);
     glBindAttribLocation(program, position, "position");
@@ -223,6 +223,7 @@ bool start() {
         return false;
     }
     glUseProgram(program);
+    glDeleteProgram(program);  // when another one is used
     projectionUniform = glGetUniformLocation(program, "projection");
     for (const GLuint attribute : {position, place, color}) glEnableVertexAttribArray(attribute);
     glEnable(GL_BLEND);

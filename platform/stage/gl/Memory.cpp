@@ -3,6 +3,8 @@
 #include <GLES2/gl2.h>
 #include <SDL_video.h>
 
+#include <algorithm>
+
 #include "Journal.h"
 
 namespace stage::gl {
@@ -14,9 +16,13 @@ unsigned context = 0;  // counts the contexts
 constexpr decltype(&glGenTextures) makers[] = {glGenTextures, glGenFramebuffers, glGenRenderbuffers};
 constexpr decltype(&glDeleteTextures) destroyers[] = {glDeleteTextures, glDeleteFramebuffers,
                                                       glDeleteRenderbuffers};
+unsigned highestIds[3] = {};
 }  // namespace
 
-Memory::Memory(Kind kind) : m_kind(kind), m_context(context) { makers[kind](1, &m_id); }
+Memory::Memory(Kind kind) : m_kind(kind), m_context(context) {
+    makers[kind](1, &m_id);
+    highestIds[kind] = std::max(highestIds[kind], m_id);
+}
 
 Memory::~Memory() {
     const unsigned object = id();
@@ -27,7 +33,12 @@ unsigned Memory::id() const { return m_context == context ? m_id : 0; }
 
 bool Memory::lost() const { return m_id && m_context != context; }
 
-void forgetContext() { ++context; }
+// Where the loss is only played, the context still holds the objects. A new one ignores their ids.
+void forgetContext() {
+    for (const auto kind : {Memory::texture, Memory::framebuffer, Memory::renderbuffer})
+        for (unsigned& id = highestIds[kind]; id > 0; --id) destroyers[kind](1, &id);
+    ++context;
+}
 
 int largestTexture() {
     GLint largest = 0;
