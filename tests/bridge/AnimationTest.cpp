@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "CVarsContainer.h"
 #include "EnginePage.h"
 #include "GroupBuilder.h"
@@ -225,6 +227,17 @@ TEST_F(Animations, objectsPlayTheirTimelines) {
     EXPECT_EQ(scripts.heard, "2051");
     EXPECT_FALSE(object.isAnimationRunning("roll"));
     QzObjectStructAnimation::ms_pAnimationManager = &AnimationManager::getInstance();
+}
+
+TEST_F(Animations, thatAreMissingAreToldInAnyBook) {
+    auto& object = dynamic_cast<QzObjectStructAnimation&>(add("animation", "", {50, 50}));
+    EXPECT_EQ(object.createEngineNode(&layer), nullptr);
+    object.path.setString("meadow.zvbi");
+    show();
+    object.startAnimations("fly", "", false, 1, false);
+    EXPECT_FALSE(object.isAnimationRunning("fly"));
+    EXPECT_THAT(journal("message"), testing::ElementsAre(testing::HasSubstr("qzPath is empty"),
+                                                         testing::HasSubstr("animation:fly doesn't exist")));
 }
 
 TEST_F(Animations, showAuthorsOneTimelineAfterTheOther) {

@@ -1,11 +1,11 @@
 #include "QzObjectStructAnimation.h"
 
-#include "AuthorMessage.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "FileList.h"
 #include "INotificationExecutor.h"
+#include "Journal.h"
 #include "TextureCache.h"
 #include "WUSprite.h"
 #include "ZvbSimpleReader.h"
@@ -46,7 +46,7 @@ stage::Node* QzObjectStructAnimation::createEngineNode(QzLayer*) {
     WUX::ZvbSimpleReader reader(library());
     stage::Node* node = sceneFile.empty() ? nullptr : reader.readNode(sceneFile);
     if (!node) {
-        authorMessage(sceneFile.empty() ? "qzPath is empty" : "missing zvb file:" + sceneFile, notFound);
+        stage::messageBox(sceneFile.empty() ? "qzPath is empty" : "missing zvb file:" + sceneFile, notFound);
         return nullptr;
     }
     m_timelines = reader.getAnimationManager();
@@ -61,7 +61,7 @@ void QzObjectStructAnimation::startAnimations(const std::string& name, const std
         return;
     }
     if (m_timelines->getSequenceId(name) == -1)
-        return authorMessage("animation:" + name + " doesn't exist", notFound);
+        return stage::messageBox("animation:" + name + " doesn't exist", notFound);
     if (interactive)
         for (const auto& [playing, timeline] : m_playing) m_timelines->resetAnimations(playing, true);
     if (m_playing.try_emplace(name, Timeline{closeNotification, repeat, resetBaseValues}).second)
