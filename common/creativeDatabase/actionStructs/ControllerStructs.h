@@ -48,17 +48,17 @@ struct QzInitMusicLoopsController : ActionStruct<QzInitMusicLoopsController, QzI
 };
 
 struct QzInitJigsawPuzzleController : ActionStruct<QzInitJigsawPuzzleController, QzInitController> {
-    CBaseString sourceImagePath{*this, "qzSourceImagePath", CFile};
+    CBaseString sourceImagePath{*this, "qzSourceImagePath", CFile, "", File};
     CBaseString puzzleMasksPrefix{*this, "qzPuzzleMasksPrefix", CName};
     CBaseString piecesObjectsIdsPrefix{*this, "qzPiecesObjectsIdsPrefix", CId};
     CBaseString targetObjectId{*this, "qzTargetObjectId", CId};
     CBaseString puzzleMasksAtlasFilePath{*this, "qzPuzzleMasksAtlasFilePath", CFile};
-    CBaseString piecesPositionsFilePath{*this, "qzPiecesPositionsFilePath", CFile};
+    CBaseString piecesPositionsFilePath{*this, "qzPiecesPositionsFilePath", CFile, "", File};
     CBaseBool shouldGrayScaleTargetImage{*this, "qzShouldGrayScaleTargetImage", CBoolValue};
     CBaseBool shouldStampTargetImage{*this, "qzShouldStampTargetImage", CBoolValue, true};
     CBaseBool shouldShufflePieces{*this, "qzShouldShufflePieces", CBoolValue, true};
     CBaseBool shouldSnapOnTouchEnded{*this, "qzShouldSnapOnTouchEnded", CBoolValue, true};
-    CBaseString targetOverlayImagePath{*this, "qzTargetOverlayImagePath", CFile};
+    CBaseString targetOverlayImagePath{*this, "qzTargetOverlayImagePath", CFile, "", File};
     CBaseFloat proximityRadius{*this, "qzProximityRadius", CFloatValue, 0.01f};
     CBaseInt piecesCount{*this, "qzPiecesCount", CIntValue};
 };

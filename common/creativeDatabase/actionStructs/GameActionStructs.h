@@ -138,15 +138,15 @@ struct QzActionStructMixingAnimation : ActionStruct<QzActionStructMixingAnimatio
 };
 
 struct QzActionStructRollingAnimation : ActionStruct<QzActionStructRollingAnimation> {
-    CBaseString upSound{*this, "qzUpSound", CSoundFile};
-    CBaseString downSound{*this, "qzDownSound", CSoundFile};
+    CBaseString upSound{*this, "qzUpSound", CSoundFile, "", File};
+    CBaseString downSound{*this, "qzDownSound", CSoundFile, "", File};
     CBaseFloat actionDuration{*this, "qzActionDuration", CActionDuration};
 };
 
 // Rewards a bite with a sound and particles.
 struct QzActionStructBiting : ActionStruct<QzActionStructBiting> {
-    CBaseStringList successSoundList{*this, "qzSuccessSoundList", CGameSuccessSoundList};
-    CBaseString successParticle{*this, "qzSuccessParticle", CParticlesPlist};
+    CBaseStringList successSoundList{*this, "qzSuccessSoundList", CGameSuccessSoundList, File};
+    CBaseString successParticle{*this, "qzSuccessParticle", CParticlesPlist, "", File};
     CBaseString notificationIdentifyer{*this, "qzNotificationIdentifyer", CNotificationIdentifyer};
 };
 

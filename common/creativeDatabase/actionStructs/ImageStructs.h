@@ -57,7 +57,7 @@ struct QzActionStructStartAnimation : ActionStruct<QzActionStructStartAnimation>
 };
 
 struct QzActionStructParticleWithFile : ActionStruct<QzActionStructParticleWithFile> {
-    CBaseString particlesPlist{*this, "qzParticlesPlist", CParticlesPlist};
+    CBaseString particlesPlist{*this, "qzParticlesPlist", CParticlesPlist, "", File};
     CBaseInt zOrder{*this, "qzZOrder", CZOrder, -1, Check};
     CBaseXYPos basePosition{*this, "qzBasePosition", CBasePosition, {}, Check};
 };

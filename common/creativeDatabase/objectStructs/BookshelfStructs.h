@@ -10,7 +10,7 @@ inline constexpr MemberClass CActivityIndicatorXYPos{
 // with a turning wheel on it takes its place.
 class QzObjectStructDelayedItem : public Declared<QzObjectStructDelayedItem, QzObject> {
 public:
-    CBaseString waitingBackgroudImage{*this, "qzWaitingBackgroudImage", CWaitingBackgroudImage};
+    CBaseString waitingBackgroudImage{*this, "qzWaitingBackgroudImage", CWaitingBackgroudImage, "", File};
     CBaseXYPos activityIndicatorXYPos{*this, "qzActivityIndicatorXYPos", CActivityIndicatorXYPos, {}, Check};
     CBaseXYPos waitingImageBasePosition{*this, "qzWaitingImageBasePosition", CBasePosition, {}, Check};
     Appearance appearance() const override { return {.tinted = true}; }

@@ -38,8 +38,8 @@ private:
 class QzObjectStructCompoundSnapBack : public Declared<QzObjectStructCompoundSnapBack, QzObject> {
 public:
     CBaseFloat duration{*this, "qzDuration", CDuration};
-    CBaseString secondFile{*this, "qzSecondFile", CSecondFile};
-    CBaseString thirdFile{*this, "qzThirdFile", CThirdFile};
+    CBaseString secondFile{*this, "qzSecondFile", CSecondFile, "", File};
+    CBaseString thirdFile{*this, "qzThirdFile", CThirdFile, "", File};
 };
 
 class QzObjectStructHotSpot : public Declared<QzObjectStructHotSpot, QzObject> {

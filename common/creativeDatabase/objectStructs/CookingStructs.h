@@ -84,7 +84,7 @@ public:
     CBaseString successParticle{*this, "qzSuccessParticle", CParticlesPlist, "", File};
     CBaseString name{*this, "qzName", CLayerName};
     CMultipleItem maskImage{*this, "qzMaskImage", CImages, File};
-    CBaseString resetSound{*this, "qzResetSound", CSoundFile};
+    CBaseString resetSound{*this, "qzResetSound", CSoundFile, "", File};
     CBaseFloat percentageCompleted{*this, "qzPercentageCompleted", CPercentageCompleted, 95};
 
     static constexpr const char* writeOrder =

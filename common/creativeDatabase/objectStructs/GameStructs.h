@@ -35,10 +35,10 @@ inline constexpr MemberClass CGroupOfFiltersIndexList{"A list of object ids (one
 // A panel from which the child picks one of the objects in the first group.
 class QzObjectStructSelectionDialog : public Declared<QzObjectStructSelectionDialog, QzObjectStructLabel> {
 public:
-    CMultipleItem closeButtonImage{*this, "qzCloseButtonImage", CImages};
-    CMultipleItem backGroundImage{*this, "qzBackGroundImage", CImages};
-    CBaseString buttonTapSound{*this, "qzButtonTapSound", CButtonTapSound};
-    CBaseString openSound{*this, "qzOpenSound", CSoundFile};
+    CMultipleItem closeButtonImage{*this, "qzCloseButtonImage", CImages, File};
+    CMultipleItem backGroundImage{*this, "qzBackGroundImage", CImages, File};
+    CBaseString buttonTapSound{*this, "qzButtonTapSound", CButtonTapSound, "", File};
+    CBaseString openSound{*this, "qzOpenSound", CSoundFile, "", File};
     CBaseString closeSound{*this, "qzCloseSound", CSoundFile};
     CBaseStringList groupOfObjectsIdList{*this, "qzGroupOfObjectsIdList", CGroupObjectsIdList};
     CBaseStringList groupOfFiltersIndexList{*this, "qzGroupOfFiltersIndexList", CGroupOfFiltersIndexList};

@@ -52,7 +52,7 @@ public:
 // A text in letters that are pictures. They show in their own colours unless content tints them.
 class QzObjectStructLabelBMFont : public Declared<QzObjectStructLabelBMFont, QzObject> {
 public:
-    CBaseString fontFile{*this, "qzFontFile", CFile};
+    CBaseString fontFile{*this, "qzFontFile", CFile, "", File};
 
     QzObjectStructLabelBMFont() {
         redPercentage.setInt(100);

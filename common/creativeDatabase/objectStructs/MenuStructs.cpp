@@ -5,6 +5,8 @@
 #include "Label.h"
 #include "Menu.h"
 
+const char* const QzObjectStructActionsMenu::termsOfUseURL = MIROVEL_TERMS_URL;
+
 stage::Node* QzObjectStructMenu::createEngineNode(QzLayer*) {
     stage::Menu* menu = stage::Menu::create();
     if (!zOrder.atDefault()) {  // it comes before the layers below that z-order

@@ -24,7 +24,7 @@ public:
     CBaseXYPos moreAppsPosition{*this, "qzMoreAppsPosition", CBasePosition, {}, Check};
     CBaseXYPos openCameraPosition{*this, "qzOpenCameraPosition", CBasePosition};
     CBaseXYPos openGalleryPosition{*this, "qzOpenGalleryPosition", CBasePosition};
-    CBaseString buttonClickSoundFile{*this, "qzButtonClickSoundFile", CFile};
+    CBaseString buttonClickSoundFile{*this, "qzButtonClickSoundFile", CFile, "", File};
 
     static constexpr const char* writeOrder =
         "qzMirovelProductionImage qzReadToMeImage qzReadMySelfImage qzAutoReadImage";
@@ -62,9 +62,10 @@ public:
     CBaseString buttonsIdList{*this, "qzButtonsIdList", CButtonsIdList};  // separated by commas
     CBaseEnum menuOpenDirection{*this, "qzMenuOpenDirection", CMenuPositionEnum,
                                 valueOf(CPositionEnumData, "up")};
-    CUrl infoURL{*this, "qzInfoURL", CInfoURL, "https://mirovel.example/terms"};
+    CUrl infoURL{*this, "qzInfoURL", CInfoURL, termsOfUseURL};
 
     static constexpr int kind = 27;
+    static const char* const termsOfUseURL;  // the build setting MIROVEL_TERMS_URL
 
     void AddResourcesToList(FileList& files) const override;
 

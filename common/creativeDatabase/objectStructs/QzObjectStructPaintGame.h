@@ -75,7 +75,5 @@ public:
     static constexpr int kind = 23;
 
     void AddResourcesToList(FileList& files) const override;  // and the dialog that asks before erasing
-
-    int boardType = valueOf(CObjectsTypeEnumData, "paintGame");  // or "paintDesigner"
     Appearance appearance() const override { return {.hasNode = false}; }
 };

@@ -62,6 +62,24 @@ TEST(ResourceLists, nameAllFilesOfABookInOrderOfFirstUse) {
                      "a.mp3", "b.mp3", "mask.png", "fin.png", "fin.xml", "cloud.png"}));
 }
 
+// The content report calls a file unused that isn't listed, and the checker doesn't miss it.
+TEST(ResourceLists, nameTheFilesOfDialogsFontsAndControllers) {
+    const auto chooser = object("compoundSelectionDialog",
+                                "<qzBackGroundImage>panel.png</qzBackGroundImage>"
+                                "<qzOpenSound>open.mp3</qzOpenSound>");
+    addAction(*chooser, "initJigsawPuzzleController",
+              "<qzSourceImagePath>pond.png</qzSourceImagePath><qzTargetObjectId>7</qzTargetObjectId>");
+    addAction(*chooser, "startParticleWithFile", "<qzParticlesPlist>sparks.plist</qzParticlesPlist>");
+    chooser->m_children.push_back(object("BMLabel", "<qzFontFile>round.fnt</qzFontFile>"));
+    chooser->m_children.push_back(
+        object("delayed", "<qzWaitingBackgroudImage>wait.png</qzWaitingBackgroudImage>"));
+
+    FileList files;
+    CCreativeStructHelper::processQzObjectIntoResourceList(*chooser, files);
+    EXPECT_EQ(files.names(),
+              (Names{"pond.png", "sparks.plist", "panel.png", "open.mp3", "round.fnt", "wait.png"}));
+}
+
 TEST(ResourceLists, nameWhatABookUsesIfItIsThere) {
     const TestFolders folders;
     folders.write("content/language/he/lang_icon.png");
