@@ -229,7 +229,7 @@ int check(const Options& options) {
         QzScenes beside;
         if (scene->m_importFile.empty() || !readDynamicScene(beside, *scene)) continue;
         if (!options.write.empty()) write(*scene, scene->m_importFile, beside.m_activities);
-        takeActivities(roots.book, beside);
+        takeActivitiesAndDialogs(roots.book, beside);
     }
     checkActivities(roots.book, paths.book, false);
     findMistakes(options.folder, roots.book, runtime.unknownBehaviors(),
