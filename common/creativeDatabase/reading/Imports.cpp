@@ -21,20 +21,22 @@ void CxmlTransformator::add(std::shared_ptr<const ContentFile> parsed) {
 }
 
 bool CxmlTransformator::readXml(const std::string& path, CStrMemberContainer& record) {
+    qzPrint("CxmlTransformator::readXml: -->");
     const ContentFile& file = open(path);
     if (file.fault().empty()) {
+        qzPrint("CxmlTransformator::readXml - start parsing");
         if (auto* book = dynamic_cast<QzScenes*>(&record)) m_functions = &book->m_functions;
         m_open.push_back(path);
         const bool read = readChildren(file.document(), parentOf(record));
         m_open.pop_back();
         m_functions = nullptr;
+        qzPrint("CxmlTransformator::readXml - finish parsing");
         return read;
     }
+    qzPrint("%s in line #%d", file.fault().c_str(), file.line());
     // Books keep empty files for what they don't use.
-    if (file.empty())
-        qzLog(3, "QZ", "CxmlTransformator::readXml: failed to parse %s.", path.c_str());
-    else
-        messageBox({file.fault(), path, file.line(), true});
+    if (!file.empty()) messageBox({file.fault(), path, file.line(), true});
+    qzPrint("CxmlTransformator::readXml: failed to parse %s.", path.c_str());
     return false;
 }
 

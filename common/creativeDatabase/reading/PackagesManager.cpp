@@ -30,10 +30,12 @@ bool isInside(const std::string& name) {
 void PackagesManager::loadPackages(QzScenes* book) {
     m_book = book;
     if (readList()) {
+        qzPrint("loadPackages sucess loading packages.json");
         for (const Scripts* list : {&m_public, &m_private})
             for (const auto& [name, scripts] : *list) loadPackage(name);
         return;
     }
+    qzPrint("loadPackages use getDirContents - android low performance");
     m_loadedPackages.insert("public");
     for (const char* folder : {"packages", "packages/public"})
         for (const std::string& name : CMService::getDirContents(folder, "", true)) loadPackage(name);
@@ -92,11 +94,16 @@ void PackagesManager::loadNeededPackages(const std::string& manifest) {
         qzLog(6, "QZ", "Failed to load manifest file from %s", manifest.c_str());
         return;
     }
-    const TiXmlNode* needed = file.document().FirstChild("Dependencies");
-    if (needed) needed = needed->FirstChild("Packages");
+    const TiXmlNode* dependencies = file.document().FirstChild("Dependencies");
+    const TiXmlNode* needed = dependencies ? dependencies->FirstChild("Packages") : nullptr;
+    if (!needed) {
+        qzPrint(dependencies ? "Packages node doesn't exist under Dependencies in manifest %s"
+                             : "Dependencies node doesn't exist in manifest %s",
+                manifest.c_str());
+        return;
+    }
     // A comment ends the list.
-    for (const TiXmlNode* node = needed ? needed->FirstChild() : nullptr; node && node->ToElement();
-         node = node->NextSibling())
+    for (const TiXmlNode* node = needed->FirstChild(); node && node->ToElement(); node = node->NextSibling())
         if (const char* name = node->ToElement()->Attribute("name"); name && node->ValueStr() == "Package")
             loadPackage(name);
 }
@@ -111,8 +118,10 @@ void PackagesManager::loadScripts(const std::string& folder, const std::string& 
     else
         scripts = CMService::getDirContents(folder, ".lua;.bvr", false);
 
+    qzPrint("Packages manager found %d lua/bvr files in directory %s", int(scripts.size()), folder.c_str());
     for (const std::string& script : scripts) {
         const std::string path = isInside(script) ? CMService::lookForFile(folder + script) : "";
+        qzPrint("PackagesManager about to load file %s", path.c_str());
         std::string error = "there is no such file in the package";
         WUX::ScriptExecutionInterface* host = CQZActionsInterfaces::ms_pScriptExecution;
         IBehaviorManager* behaviors = CQZActionsInterfaces::ms_pBehaviorManager;

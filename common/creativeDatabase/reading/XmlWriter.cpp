@@ -6,6 +6,7 @@
 #include "Files.h"
 #include "IImageReplacer.h"
 #include "XmlText.h"
+#include "qzLog.h"
 
 namespace {
 
@@ -20,6 +21,7 @@ struct NewDocument : TiXmlDocument {
         record.AddMembersToXml(*element);
     }
     bool save(const std::string& path) const {
+        qzPrint("Writing file : %s", path.c_str());
         TiXmlPrinter printer;
         Accept(&printer);
         return stage::writeFile(path, printer.Str());
