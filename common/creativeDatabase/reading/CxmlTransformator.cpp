@@ -116,7 +116,7 @@ const std::string& CxmlTransformator::value(const std::string& text, bool inside
 }
 
 // In scripts, parameters count wherever they stand.
-static bool isScriptText(const std::string& key, const std::string& text) {
+static bool isScriptText(std::string_view key, std::string_view text) {
     return key == "qzScript" || key == "qzVisibleScript" || key == "qzInitScript" ||
            text.starts_with("script:");
 }
@@ -181,7 +181,7 @@ bool CxmlTransformator::readChild(const TiXmlElement& element, Parent parent) {
     if (known && parent.place & Anywhere)
         return fail("Error : false level of indentation for " + (known->misplaced ? known->misplaced : name),
                     element);
-    if (name == "qzBehavior" && parent.place & (Book | Scene | Layer | Object))
+    if (parent.place & (Book | Scene | Layer | Object) && std::string_view(name) == "qzBehavior")
         return readBehavior(element, parent);
     return readMember(element, parent);
 }

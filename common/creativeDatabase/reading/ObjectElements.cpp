@@ -61,11 +61,10 @@ std::optional<std::string> CxmlTransformator::typeOf(const TiXmlElement& element
 }
 
 bool CxmlTransformator::changesType(const std::string& key, const std::string& text, Parent parent) {
-    if (key != "qzType" || !(parent.place & (Object | Action))) return false;
-    return parent.place == Object
-               ? CObjectsTypeEnumData.resolve(text) != static_cast<QzObject&>(parent.record).type.getEnum()
-               : CActionTypeEnumData.resolve(text) !=
-                     static_cast<QzActionStructBase&>(parent.record).type.getEnum();
+    if (!(parent.place & (Object | Action)) || std::string_view(key) != "qzType") return false;
+    const CBaseEnum& type = parent.place == Object ? static_cast<QzObject&>(parent.record).type
+                                                   : static_cast<QzActionStructBase&>(parent.record).type;
+    return text != type.getStringValue();
 }
 
 bool CxmlTransformator::readObject(const TiXmlElement& element, Parent parent) {

@@ -1,11 +1,52 @@
 #include "ObjectRegistry.h"
 
+#include <memory_resource>
+#include <unordered_map>
+
 #include "AuthorMessage.h"
 #include "Journal.h"
 #include "Logger.h"
 #include "QzObject.h"
 
 namespace {
+// What is filed under a name: several things under one name, and one thing under several.
+template <class T>
+class NameIndex {
+public:
+    void add(const std::string& name, T* thing) {
+        m_things[name].push_back(thing);
+        m_names.emplace(thing, name);
+    }
+    void remove(T* thing) {  // all its entries
+        const auto [first, last] = m_names.equal_range(thing);
+        for (auto entry = first; entry != last; ++entry) {
+            const auto found = m_things.find(entry->second);
+            if (found == m_things.end()) continue;
+            std::erase(found->second, thing);
+            if (found->second.empty()) m_things.erase(found);
+        }
+        m_names.erase(first, last);
+    }
+    const std::vector<T*>& find(const std::string& name) const {  // the newest comes last
+        static const std::vector<T*> none;
+        const auto found = m_things.find(name);
+        return found == m_things.end() ? none : found->second;
+    }
+
+    std::vector<std::string> namesOf(const T* thing) const {
+        std::vector<std::string> names;
+        const auto [first, last] = m_names.equal_range(const_cast<T*>(thing));
+        for (auto entry = first; entry != last; ++entry) names.push_back(entry->second);
+        return names;
+    }
+
+private:
+    // Keeps the entries together. Scattered among the records, each step of a look-up is a cache miss.
+    std::pmr::unsynchronized_pool_resource m_pool;
+    std::pmr::unordered_map<std::string, std::vector<T*>> m_things{&m_pool};
+    std::pmr::unordered_multimap<T*, std::string> m_names{&m_pool};
+};
+
 struct Registry {
     NameIndex<QzObject> objects;
     NameIndex<WUX::IBehaviorTarget> targets;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 class QzObject;
@@ -9,44 +8,6 @@ class QzObject;
 namespace WUX {
 class IBehaviorTarget;
 }
-
-// What is filed under a name: several things under one name, and one thing under several.
-template <class T>
-class NameIndex {
-public:
-    void add(const std::string& name, T* thing) {
-        m_things[name].push_back(thing);
-        m_names.emplace(thing, name);
-    }
-    bool remove(T* thing) {  // all its entries; false when there was none
-        const auto [first, last] = m_names.equal_range(thing);
-        for (auto entry = first; entry != last; ++entry) {
-            const auto found = m_things.find(entry->second);
-            if (found == m_things.end()) continue;
-            std::erase(found->second, thing);
-            if (found->second.empty()) m_things.erase(found);
-        }
-        const bool any = first != last;
-        m_names.erase(first, last);
-        return any;
-    }
-    const std::vector<T*>& find(const std::string& name) const {  // the newest comes last
-        static const std::vector<T*> none;
-        const auto found = m_things.find(name);
-        return found == m_things.end() ? none : found->second;
-    }
-
-    std::vector<std::string> namesOf(const T* thing) const {
-        std::vector<std::string> names;
-        const auto [first, last] = m_names.equal_range(const_cast<T*>(thing));
-        for (auto entry = first; entry != last; ++entry) names.push_back(entry->second);
-        return names;
-    }
-
-private:
-    std::unordered_map<std::string, std::vector<T*>> m_things;
-    std::unordered_multimap<T*, std::string> m_names;
-};
 
 // Finds the objects of all loaded pages by id, and behaviour targets by tag. An object enters when its id is
 // set and leaves both when it dies.

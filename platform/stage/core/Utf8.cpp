@@ -1,5 +1,6 @@
 #include "Utf8.h"
 
+#include <algorithm>
 #include <bit>
 
 namespace stage {
@@ -36,8 +37,12 @@ std::u32string fromUtf8(std::string_view text) {
 }
 
 size_t brokenUtf8(std::string_view text) {
-    for (size_t at = 0, length; at < text.size(); at += length)
-        if (!(length = firstSign(text.substr(at)).length)) return at;
+    const auto isBeyondAscii = [](char c) { return (c & 0x80) != 0; };
+    for (auto at = text.begin(); (at = std::find_if(at, text.end(), isBeyondAscii)) != text.end();) {
+        const size_t length = firstSign({at, text.end()}).length;
+        if (!length) return size_t(at - text.begin());
+        at += length;
+    }
     return text.npos;
 }
 
