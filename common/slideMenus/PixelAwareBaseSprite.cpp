@@ -5,6 +5,7 @@
 
 #include "CMService.h"
 #include "Touch.h"
+#include "qzLog.h"
 
 using namespace stage;
 
@@ -39,7 +40,11 @@ bool PixelAwareBaseSprite::isNonTransparentPixel(float x, float y) const {
     if (!boundingBox().contains({x, y}) || !nodeToParent().invertible()) return false;
     const Point at = pixelAt(nodeToParent().inverted() * Point{x, y});
     const uint8_t* rgba = pixel(int(std::floor(at.x)), int(std::floor(at.y)));
-    return rgba && (rgba[0] || rgba[1] || rgba[2] || rgba[3]);
+    if (!rgba) return false;
+    const bool shows = rgba[0] || rgba[1] || rgba[2] || rgba[3];
+    qzPrint("point (%f,%f) is%stransparent rgba: %d,%d,%d,%d", x, y, shows ? " not " : " ", rgba[0], rgba[1],
+            rgba[2], rgba[3]);
+    return shows;
 }
 
 Color4 PixelAwareBaseSprite::getColorOfTouch(const Touch& touch) const {
@@ -55,5 +60,7 @@ Color4 PixelAwareBaseSprite::getColorOfTouch(const Touch& touch) const {
     const auto average = [&](int channel) {
         return static_cast<uint8_t>(sums[channel] / std::max(count, 1));
     };
+    qzPrint("pixel (%f,%f) || r=%d g=%d b=%d a= %d", at.x, at.y, average(0), average(1), average(2),
+            average(3));
     return {average(0), average(1), average(2), average(3)};
 }

@@ -9,6 +9,10 @@ using namespace arcade;
 using namespace stage;
 
 class TossingGameViewController : public GameController {
+public:
+    ~TossingGameViewController() override { qzPrint("TossingGameViewController destructor"); }
+
+private:
     bool build(const ExternalLayerConfig& config) override {
         qzPrint("TossingGameViewController::init");
         if (!m_model.load(config)) return false;

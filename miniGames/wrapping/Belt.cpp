@@ -5,6 +5,7 @@
 
 #include "GameHelpers.h"
 #include "Journal.h"
+#include "qzLog.h"
 
 namespace WrappingGame {
 
@@ -34,6 +35,8 @@ Belt::Belt(const BeltData& beltData, Node* parent) : data(beltData), m_length(da
         part.sprite->setRotation(m_angle);
         part.sprite->setPosition(pointAt(part.distance));
         parent->addChild(part.sprite.get());
+        qzPrint("createBelt:: belt part %d position - x:%f y:%f", i, part.sprite->position().x,
+                part.sprite->position().y);
     }
 }
 

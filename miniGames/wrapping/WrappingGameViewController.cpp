@@ -11,6 +11,10 @@ using namespace arcade;
 using namespace stage;
 
 class WrappingGameViewController : public GameController, private Qz2dCommon::GameClockObserver {
+public:
+    ~WrappingGameViewController() override { qzPrint("WrappingGameViewController::inside destructor"); }
+
+private:
     enum WrappingGameState { Playing, Ended, TutorialMoving, TutorialWaiting, LevelStarting };
 
     bool build(const ExternalLayerConfig& config) override {

@@ -34,6 +34,7 @@ void CQZShowPopup(const QzActionStructShowPopup& data, const ActionInfo&) {
 }
 
 void CQZShowVideoAd(const QzActionStructBase&, const ActionInfo&) {
+    qzPrint("CQZShowVideoAd:: showing rewarded ad video");
     RewardedAdsServiceFactory::getRewardedAdsService()->show();
 }
 

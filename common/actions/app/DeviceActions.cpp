@@ -7,6 +7,7 @@
 #include "MailBody.h"
 #include "MailComposerViewController.h"
 #include "View.h"
+#include "qzLog.h"
 
 // Mails, and pictures from the camera or the gallery.
 
@@ -24,7 +25,9 @@ stage::Action* CQZSendMail(const QzActionSendMail& data, const ActionInfo& info)
     mail.takeCapture = data.takeCapture.getBool();
     mail.captureRect = {data.originX.getFloat(), data.originY.getFloat(), data.width.getFloat(),
                         data.height.getFloat()};
+    qzPrint("CQZSendMail::applyData <---");
     return stage::Call::create([mail]() mutable {
+        qzPrint("CQZSendMail::execute()-->");
         if (WUX::ConfigurationService::instance().getSendMailEnabled() == "yes") mail.SendMail();
     });
 }

@@ -90,13 +90,17 @@ stage::Action* tell(const QzActionStructEndTimedEvent& data, const char* verb,
 }
 
 stage::Action* CQZLogEvent(const QzActionStructLogEvent& data, const ActionInfo&) {
+    qzPrint("CQZLogEvent::applyData");
     return tell(data, "log", [timed = data.logEventTimed.getBool()](auto& name, auto& names, auto& values) {
+        qzPrint("CQZLogEvent::update");
         WUX::Analytics::logEvent(timed, name, names, values);
     });
 }
 
 stage::Action* CQZEndTimedEvent(const QzActionStructEndTimedEvent& data, const ActionInfo&) {
+    qzPrint("CQZEndTimedEvent::applyData");
     return tell(data, "end", [](auto& name, auto& names, auto& values) {
+        qzPrint("CQZEndTimedEvent::update");
         WUX::Analytics::endTimedEvent(name, names, values);
     });
 }

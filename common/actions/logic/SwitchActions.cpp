@@ -80,6 +80,7 @@ void CQZStartAutomaticActions(const QzActionStructValue& data, const ActionInfo&
 stage::Action* CQZStopAllActionsAction(const QzActionStructNotification& data, const ActionInfo& info) {
     const bool notifies = !data.notificationIdentifyer.getString().empty();
     return stage::Call::create([=, send = sending(data, info)](Node* node) {
+        qzPrint("CQZStopAllActionsAction::update %f", 1.0);
         node->stopAllActions();
         if (QzObject* object = info.pQzObject.get()) {
             object->clearActionGroupsRunningFlag();
@@ -109,6 +110,8 @@ void CQZDisableEnableTouch(const QzActionStructValue& data, const ActionInfo& in
 void CQZEnableDisableLayerTouch(const QzActionStructIntData& data, const ActionInfo& info) {
     const std::string name = data.data.getString();
     forEachLayer(info.pQzScene.get(), [&](const QzLayer& layer) {
+        qzPrint("CQZEnableDisableLayerTouch::update - layerName %s isTouched %d",
+                layer.name.getString().c_str(), data.intValue.getInt());
         if (layer.name.getString() == name) setTouchEnabled(&layer, data.intValue.getInt() != 0);
     });
 }

@@ -7,6 +7,7 @@
 #include "ImageStructs.h"
 #include "LayerStructs.h"
 #include "ParticleSystem.h"
+#include "qzLog.h"
 
 // Particles, and copies of an object that come and go like them.
 
@@ -36,6 +37,7 @@ Action* CQZParticleWithFile(const QzActionStructParticleWithFile& data, const Ac
     const Point way = percentageToLocation({x, y}) * 0.5f;
     return Call::create([way, z = data.zOrder.getInt(), file = data.particlesPlist.getString(),
                          object = info.pQzObject](Node* node) {
+        qzPrint("CQZParticleWithFile::update %s", file.c_str());
         IParticlesSystemProvider* provider = Interfaces::ms_pParticlesSystemProvider;
         auto* particles = dynamic_cast<ParticleSystem*>(
             provider ? provider->produceParticleSystem(object.get(), file, false) : nullptr);
@@ -53,8 +55,11 @@ Action* CQZParticleWithFile(const QzActionStructParticleWithFile& data, const Ac
 void CQZEmitter(const QzActionStructEmitter& data, const ActionInfo& info) {
     IContentController* book = Interfaces::ms_pContentController;
     std::erase_if(data.m_copies, [](const auto& copy) { return !copy || !copy->getEngineNode(); });
-    if (!book || !info.pQzLayer || static_cast<int>(data.m_copies.size()) >= data.maxInstances.getInt())
-        return;
+    if (!book || !info.pQzLayer) return;
+    if (std::ssize(data.m_copies) >= data.maxInstances.getInt())
+        return qzPrint(
+            "CQZEmitter::update do not emit new object since we reach the maximum instance allowed: %zu",
+            data.m_copies.size());
 
     auto copy = info.pQzObject->clone();
     for (const auto& group : copy->m_actionGroups)
@@ -65,14 +70,17 @@ void CQZEmitter(const QzActionStructEmitter& data, const ActionInfo& info) {
     copy->setGenerated(true);
     copy->m_bGoesWithLayer = true;
     QzObject* shown = info.pQzLayer->add(std::move(copy));
+    qzPrint("CQZEmitter::loadObject %s", shown->image.getStringSafely(0).c_str());
     book->loadObject(shown, shown->zOrder.getInt() + 1);
     Node* node = shown->getEngineNode();
     if (!node) return info.pQzLayer->remove(*shown);
     data.m_copies.emplace_back(shown);
-    node->run(Sequence::create(Delay::create(data.duration.getFloat()),
-                               Call::create([object = data.m_copies.back()] {
-                                   if (object && object->m_pLayer) object->m_pLayer->remove(*object.get());
-                               })));
+    const auto unload = [object = data.m_copies.back()] {
+        if (!object || !object->m_pLayer) return;
+        qzPrint("CQZEmitter::unLoadObject %s", object->image.getStringSafely(0).c_str());
+        object->m_pLayer->remove(*object.get());
+    };
+    node->run(Sequence::create(Delay::create(data.duration.getFloat()), Call::create(unload)));
 }
 
 }  // namespace

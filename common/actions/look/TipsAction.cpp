@@ -11,6 +11,7 @@
 #include "Label.h"
 #include "Sprite.h"
 #include "Units.h"
+#include "qzLog.h"
 
 // Shows a child what can be touched on the page.
 
@@ -65,6 +66,7 @@ void CQZShowTipsAction(const QzActionStructBase&, const ActionInfo& info) {
         for (const auto& object : (*layer)->m_childObjects) {
             const stage::Node* node = object->getEngineNode();
             if (!node || !object->enabled.getBool() || !object->containsActionGroup(touches)) continue;
+            qzPrint("Object image is %s", object->image.getStringSafely(0).c_str());
             stage::Node* tip =
                 book.showLabelTips.getBool() ? nameAsTip(book, *object) : pulsingTip(book, image);
             if (!tip) continue;

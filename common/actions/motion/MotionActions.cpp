@@ -4,6 +4,7 @@
 #include "MotionStructs.h"
 #include "PostNotification.h"
 #include "Units.h"
+#include "qzLog.h"
 
 // Moving, jumping and waiting. Points are percentages of the window as it is when the group starts.
 
@@ -49,6 +50,9 @@ stage::Action* CQZMoveToAndBackAction(const QzActionStructDurationFinalPosition&
 
 template <class Jump>
 stage::Action* jump(const QzActionStructJump& data, const ActionInfo&) {
+    if constexpr (std::is_same_v<Jump, stage::JumpTo>)
+        qzPrint("CQZJumpToAction::applyData %f %f", data.finalPosition.getPos().first,
+                data.finalPosition.getPos().second);
     return Jump::create(data.actionDuration.getFloat(), point(data.finalPosition),
                         yPercentageToPoint(data.actionHeigth.getFloat()),
                         static_cast<unsigned>(std::max(data.numberOfJumps.getInt(), 0)));

@@ -5,6 +5,7 @@
 #include "MotionStructs.h"
 #include "ScaleStructs.h"
 #include "Units.h"
+#include "qzLog.h"
 
 // Growing, shrinking and turning. Objects grow with the window; layers and scenes take scales as they are.
 
@@ -60,6 +61,7 @@ Point fitting(const Node& node, Point percentages) {
 stage::Action* CQZScaleToFit(const QzActionStructScaleToFit& data, const ActionInfo&) {
     const Point size{data.actionWidth.getFloat(), data.actionHeigth.getFloat()};
     return stage::Call::create([size, seconds = data.actionDuration.getFloat()](Node* node) {
+        qzPrint("CQZScaleToFit::update changing to %f", 1.0);
         const Point before{node->scaleX(), node->scaleY()};
         node->setScale(1);
         const Point scale = fitting(*node, size);
@@ -71,6 +73,7 @@ stage::Action* CQZScaleToFit(const QzActionStructScaleToFit& data, const ActionI
 stage::Action* CQZAdjustImage(const QzActionStructWidthHeigth& data, const ActionInfo&) {
     const Point size{data.actionWidth.getFloat(), data.actionHeigth.getFloat()};
     return stage::Call::create([size](Node* node) {
+        qzPrint("CQZAdjustImage::update changing to %f", 1.0);
         const Point scale = fitting(*node, size);
         node->setScale(scale.x, scale.y);
     });

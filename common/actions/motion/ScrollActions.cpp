@@ -13,6 +13,7 @@
 #include "OperatorCalculatorInterface.h"
 #include "PageResets.h"
 #include "PostNotification.h"
+#include "qzLog.h"
 
 // Layers that scroll: a finger or an arrow moves them, they glide on when they are thrown, and settle at
 // their ends.
@@ -75,6 +76,7 @@ struct Step : stage::MoveTo {
 // A finger may pull a layer beyond its ends, half as far as it goes; an arrow stops there.
 template <class Axis>
 void scroll(Node& layer, const Info& data, float way, bool isStep) {
+    qzPrint("CQZMoveToTouch%cAction->>Delta is %f", Axis::isUpright ? 'Y' : 'X', way);
     const Course course = Axis::course(data, layer);
     const auto* running = isStep ? dynamic_cast<const Step*>(layer.actionByTag(stepTag)) : nullptr;
     Point place = running ? running->to : layer.position();
@@ -148,6 +150,7 @@ stage::Action* drag(const Info& data, const ActionInfo& info, const stage::Touch
 
 template <class Axis>
 stage::Action* moveToTouch(const Info& data, const ActionInfo& info) {
+    qzPrint("CQZMoveToTouch%cAction::applyData-->Applied", Axis::isUpright ? 'Y' : 'X');
     if (const float step = data.touchStep * (Axis::isUpright ? 1 : lead); step != 0)
         return stage::Call::create([=, &data](Node* layer) {
             if (info.pQzActionStruct) scroll<Axis>(*layer, data, step, true);
@@ -164,6 +167,7 @@ stage::Action* moveToTouch(const Info& data, const ActionInfo& info) {
 // layer beyond its ends comes back in any case.
 template <class Axis>
 stage::Action* smoothScroll(const Info& data, const ActionInfo& info) {
+    qzPrint("CQZSmoothScroll::applyData");
     Node* layer = info.onLayer() && info.pQzLayer ? info.pQzLayer->getEngineNode() : nullptr;
     const auto* touched = dynamic_cast<InteractiveLayerInterface*>(layer);
     if (!touched) return nullptr;
@@ -174,6 +178,7 @@ stage::Action* smoothScroll(const Info& data, const ActionInfo& info) {
         touch.getTouchEndTime() - (Axis::isUpright ? touch.getLastMoveTimeY() : touch.getLastMoveTimeX());
     const bool isThrown = lasted > 0 && stage::reached(0.06, rested);
     const float speed = isThrown ? way / static_cast<float>(lasted) : 0;  // per second
+    qzPrint("CQZSmoothScroll::applyData velocity - %f", speed);
 
     const Course course = Axis::course(data, *layer);
     const float low = course.low + (way < 0 ? course.homing : 0);
@@ -188,6 +193,8 @@ stage::Action* smoothScroll(const Info& data, const ActionInfo& info) {
     if (ends) postNotification(endsLow ? course.lowEnd : course.highEnd);
     if (!ends || Axis::isUpright) postNotification(endsLow || (!ends && speed < 0) ? course.down : course.up);
 
+    qzPrint("CQZSmoothScroll%c::applyData - scroll by (%f, %f)", Axis::isUpright ? 'Y' : 'X',
+            place.x - layer->position().x, place.y - layer->position().y);
     constexpr float longest = 2;
     const bool settles = ends && (endsLow ? from < low : from > course.high);
     const float seconds = settles ? 0.5f
@@ -202,6 +209,7 @@ stage::Action* smoothScroll(const Info& data, const ActionInfo& info) {
 stage::Action* CQZStopSmoothScroll(const QzActionStructBase&, const ActionInfo& info) {
     Node* layer = info.pQzLayer ? info.pQzLayer->getEngineNode() : nullptr;
     if (!layer) return nullptr;
+    qzPrint("CQZStopSmoothScroll::applyData - removeAllActionsFromTarget");
     layer->stopAllActions();
     CCreativeStructHelper::clearActionGroupsRunningFlag(*info.pQzLayer.get());
     return nullptr;

@@ -8,6 +8,7 @@
 #include "LayerStructs.h"
 #include "SceneStructs.h"
 #include "Units.h"
+#include "qzLog.h"
 
 // Zooming whole layers, and the page.
 
@@ -20,6 +21,8 @@ namespace {
 // All layers whose name contains this.
 void scaleLayerByName(const InLayers& layers, const std::string& name, float scale, float seconds) {
     forEachLayer(layers, [&](const QzLayer& layer) {
+        qzPrint("CQZScaleLayerByName::scaleLayerByName - layerName %s compareName %s scale %f",
+                layer.name.getString().c_str(), name.c_str(), scale);
         Node* node = layer.getEngineNode();
         if (node && layer.name.getString().find(name) != std::string::npos)
             node->run(stage::ScaleTo::create(seconds, scale));

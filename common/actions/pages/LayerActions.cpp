@@ -104,7 +104,11 @@ void CQZUnloadLayer(const QzActionStructData& data, const ActionInfo&) {
 
 void CQZToggleVisibilityLayerByName(const QzActionStructData& data, const ActionInfo& info) {
     const std::string name = data.data.getString();
+    qzPrint("CQZToggleVisibilityLayerByName::update - numberOfLayers %zu",
+            info.pQzScene ? info.pQzScene->m_layers.size() : 0);
     forEachLayer(info.pQzScene.get(), [&](const QzLayer& layer) {
+        qzPrint("CQZToggleVisibilityLayerByName::update - layerName %s compareName %s",
+                layer.name.getString().c_str(), name.c_str());
         Node* node = layer.name.getString() == name ? layer.getEngineNode() : nullptr;
         if (node) node->setVisible(!node->visible());
     });

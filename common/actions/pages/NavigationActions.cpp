@@ -13,6 +13,7 @@
 #include "PostNotification.h"
 #include "Scene.h"
 #include "SceneStructs.h"
+#include "TraceScope.h"
 #include "TurnStyle.h"
 #include "qzLog.h"
 
@@ -81,18 +82,25 @@ stage::Action* CQZMoveToScene(const QzActionStructMoveToScene& data, const Actio
         how.seconds = 0;
     else if (data.transactionNextTime.atDefault())
         how.seconds = turnForward(*info.pQzScenes.get(), *info.pQzScene.get()).seconds;
+    qzPrint("CQZMoveToScene::Applied-->");
     return stage::Call::create([=] {
+        qzPrint("CQZMoveToScene::execute -->");
         const IContentController* book = Interfaces::ms_pContentController;
-        if (book && !book->getInTransition()) return goTo(scene, how);
-        qzPrint("CQZMoveToScene::Do not try to switch page in case we are already in page turn (%d, %f)",
+        if (!book || book->getInTransition())
+            return qzPrint(
+                "CQZMoveToScene::Do not try to switch page in case we are already in page turn (%d, %f)",
                 scene, double(how.seconds));
+        qzPrint("CQZMoveToScene::Moving to scene");
+        goTo(scene, how);
     });
 }
 
 // After the last page comes the first one. A page that ends the book says so instead.
 void nextPage(const QzScenes& book, const QzScene& scene) {
+    const TraceScope trace("CQZMoveToNextPagelAction::execute");
     const char *const endOfBook = "10013", *const bookEnds = "2035";
-    if (WUX::CVarsContainer::instance().getFloatVar("backFromBackground") == 1) return;
+    if (WUX::CVarsContainer::instance().getFloatVar("backFromBackground") == 1)
+        return qzPrint("CQZMoveToNextPagelAction::execute backFromBackground - ignoring");
     if (CCreativeStructHelper::getObjectByQzId(&scene, endOfBook)) {
         return postNotification(bookEnds);
     }
@@ -106,6 +114,7 @@ void nextPage(const QzScenes& book, const QzScene& scene) {
 }
 
 stage::Action* CQZMoveToNextPagelAction(const QzActionStructBase&, const ActionInfo& info) {
+    qzPrint("In MoveToNextScene apply data");
     recentScene = indexOf(info);
     return stage::Call::create([info] {
         if (info.pQzScenes && info.pQzScene) nextPage(*info.pQzScenes.get(), *info.pQzScene.get());
@@ -113,10 +122,12 @@ stage::Action* CQZMoveToNextPagelAction(const QzActionStructBase&, const ActionI
 }
 
 void CQZMoveToPrevPageAction(const QzActionStructBase&, const ActionInfo&) {
+    const TraceScope trace("CQZMoveToPrevPageAction::execute");
     turnPage([](IContentController& book) { book.goToPrevious(); });
 }
 
 void CQZGoToRecentScene(const QzActionStructBase&, const ActionInfo& info) {
+    const TraceScope trace("CQZGoToRecentScene::execute");
     if (info.pQzScenes && info.pQzScene)
         goTo(recentScene, turnBackward(*info.pQzScenes.get(), *info.pQzScene.get()));
 }
@@ -164,6 +175,7 @@ void SceneLoading::start() {
 }
 
 void SceneLoading::import(std::shared_ptr<const ContentFile> parsed) {
+    qzPrint("CQZMoveToSceneAsync::parseScenes on scene %s", name.c_str());
     IContentController* book = Interfaces::ms_pContentController;
     const bool loaded = scenes && book && book->loadScene(index, std::move(parsed));
     if (QzScene* scene = loaded ? CCreativeStructHelper::getScene(scenes.get(), index) : nullptr)
@@ -176,6 +188,7 @@ void SceneLoading::import(std::shared_ptr<const ContentFile> parsed) {
 
 // Who has turned the page meanwhile stays there.
 void SceneLoading::onCompleted() {
+    qzPrint("CQZMoveToSceneAsync::onCompleted on scene %s", name.c_str());
     const auto self = std::move(current);
     WUX::Analytics::endTimedEvent(event());
     const IContentController* book = Interfaces::ms_pContentController;
@@ -190,6 +203,7 @@ void SceneLoading::onCompleted() {
 }
 
 void CQZMoveToSceneAsync(const QzActionStructMoveToSceneAsync& data, const ActionInfo& info) {
+    qzPrint("CQZMoveToSceneAsync::update on scene %s", data.sceneName.getString().c_str());
     const IContentController* book = Interfaces::ms_pContentController;
     if (!book || book->getInTransition() || !info.pQzScenes) return;
     if (SceneLoading::current)

@@ -47,6 +47,7 @@ void change(Node& node, float duration, int fadeType, int fadeTag, const std::fu
 
 // The one that is asked for, or else the next. A fade from one image to another isn't disturbed.
 void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, const ActionInfo& info) {
+    qzPrint("In Replace image update time %f", 1.0);
     const QzObject& object = *info.pQzObject.get();
     const IImageReplacer* images = Interfaces::ms_pImageReplacer;
     Node* node = object.getEngineNode();
@@ -71,6 +72,7 @@ void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, cons
 // The object's own images stay what they are.
 void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
     const std::string path = WUX::CMService::lookForFile(data.file.getString());
+    qzPrint("CQZChangeTexture::update changing to %s", path.c_str());
     changeTexture(*info.pQzObject.get(), path.empty() ? nullptr : Director::get().textures().add(path),
                   data.actionDuration.getFloat(), data.fadeType.getEnum());
 }
@@ -84,6 +86,8 @@ struct CQZAnimationAction : IntervalAction {
         frames = std::abs(int64_t(data->frameEnd.getInt()) - data->frameBegin.getInt()) + 1;
         steps = double(frames) * static_cast<unsigned>(data->actionRepeat.getInt());  // −1: for ever
         IntervalAction::init(steps * data->animationDelay.getFloat());
+        qzPrint("CQZAnimationAction::applyData %s duration %f", image.c_str(),
+                steps * data->animationDelay.getFloat());
     }
     void start(Node* node) override {
         IntervalAction::start(node);
@@ -128,6 +132,7 @@ Action* animation(const QzActionStructAnimation& data, const ActionInfo& info) {
 
 void startAnimation(const QzActionStructStartAnimation& data, const ActionInfo& info,
                     const std::string& timeline) {
+    qzPrint("CQZStartAnimation::update start animation");
     auto* object = dynamic_cast<QzObjectStructAnimation*>(info.pQzObject.get());
     if (!object) return qzLog(6, "QZ", "CQZStartAnimation::update - not an object of type animation");
     object->startAnimations(timeline, data.onCloseNotification.getString(), data.resetBaseValues.getBool(),

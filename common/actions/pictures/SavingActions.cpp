@@ -122,6 +122,7 @@ Action* CQZSaveLayerToPng(const QzActionSaveLayerToPng& data, const ActionInfo& 
     return Call::create([&data, info](Node* node) {
         if (!info.pQzActionStruct) return;
         const WUX::ScopedCrumbClass crumb("CQZSaveLayerToPng", "update", __FILE__, __LINE__);
+        qzPrint("CQZSaveLayerToPng::update 1");
         const Point from = percentageToLocation({data.originX.getFloat(), data.originY.getFloat()});
         const Point size = percentageToLocation({data.width.getFloat(), data.height.getFloat()});
         const Rect part{std::max(from.x, xPercToAbsoluteScreenPoint(0)), from.y,

@@ -41,6 +41,7 @@ void play(const QzActionStructPlaySound& data, const ActionInfo& info) {
         qzLog(6, "QZ", "Can't play the sound %s: there is no such file", name.c_str());
         return WUX::Logger::instance().logEvent("Errors", "can not find file:" + name, 50);
     }
+    qzPrint("CQZPlaySoundAction::update %s", path.c_str());
     QzObject& object = *info.pQzObject.get();
     auto& sounds =
         object.isRemoved() && info.pQzLayer ? info.pQzLayer->m_soundsOfRemoved : object.m_playingSounds;
@@ -52,6 +53,7 @@ void play(const QzActionStructPlaySound& data, const ActionInfo& info) {
 
 // Of all objects it stops the sounds that a page turn would end.
 void CQZStopSoundAction(const QzActionStructSoundInfo& data, const ActionInfo& info) {
+    qzPrint("CQZStopSoundAction::execute qzObject %p", static_cast<void*>(info.pQzObject.get()));
     if (!graphics()) return;
     if (data.data.getString() == "stopSoundOnAllObjects" && info.pQzScenes)
         for (const auto& scene : info.pQzScenes->m_scenes) {
@@ -62,6 +64,7 @@ void CQZStopSoundAction(const QzActionStructSoundInfo& data, const ActionInfo& i
 }
 
 void CQZPauseSoundAction(const QzActionStructSoundInfo& data, const ActionInfo& info) {
+    qzPrint("CQZPauseSoundAction::execute qzObject %p", static_cast<void*>(info.pQzObject.get()));
     if (!graphics()) return;
     if (data.data.getString() == "pauseSoundOnAllObjects")
         graphics()->pauseAllSounds();
@@ -70,6 +73,7 @@ void CQZPauseSoundAction(const QzActionStructSoundInfo& data, const ActionInfo& 
 }
 
 void CQZResumeSoundAction(const QzActionStructSoundInfo& data, const ActionInfo& info) {
+    qzPrint("CQZResumeSoundAction::execute qzObject %p", static_cast<void*>(info.pQzObject.get()));
     if (!graphics()) return;
     if (data.data.getString() == "resumeSoundOnAllObjects")
         graphics()->resumeAllSounds();
@@ -78,8 +82,10 @@ void CQZResumeSoundAction(const QzActionStructSoundInfo& data, const ActionInfo&
 }
 
 void CQZSetSoundsVolume(const QzActionStructSetSoundsVolume& data, const ActionInfo& info) {
-    for (const soundItem& sound : info.pQzObject->m_playingSounds)
+    for (const soundItem& sound : info.pQzObject->m_playingSounds) {
+        qzPrint("CQZSetSoundsVolume::set volume %f for soundId %u", data.volume.getFloat(), sound.id);
         audio().setEffectVolume(int(sound.id), data.volume.getFloat());
+    }
 }
 
 void CQZPauseBackgroundMusicAction(const QzActionStructBase&, const ActionInfo&) {

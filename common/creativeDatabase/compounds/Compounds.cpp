@@ -11,6 +11,7 @@
 #include "PagesLayer.h"
 #include "ReadAlongCompound.h"
 #include "SceneStructs.h"
+#include "qzLog.h"
 
 namespace {
 
@@ -36,6 +37,7 @@ int timesOf(const QzObjectStructCompound& picture) {
 
 // It stands upright, and its rotation in content says how far it swings.
 void CQZCompoundsJiggle(QzObjectStructCompound& picture, const CompoundPlace&) {
+    qzPrint("CQZCompoundsJiggle::actionGroups");
     const int swings = timesOf(picture);
     const float width = picture.rotate.getFloat();
     const float seconds = picture.duration.getFloat() / float(2 * swings + 2);
@@ -50,6 +52,7 @@ void CQZCompoundsJiggle(QzObjectStructCompound& picture, const CompoundPlace&) {
 }
 
 void CQZCompoundsSnapBack(QzObjectStructCompoundSnapBack& picture, const CompoundPlace&) {
+    qzPrint("CQZCompoundsSnapBack::actionGroups");
     const float seconds = picture.duration.getFloat();
     group(picture, "onTouchesBegan").saved().then(playSound(picture.file.getString()));
     group(picture, "onTouchesMoved").saved().then(moveToTouch());
@@ -83,11 +86,13 @@ GroupBuilder shrinkAndGrow(QzObjectStructCompound& picture) {
 }
 
 void CQZCompoundsShrinkAndGrow(QzObjectStructCompound& picture, const CompoundPlace&) {
+    qzPrint("CQZCompoundsShrinkAndGrow::actionGroups");
     shrinkAndGrow(picture);
 }
 
 // Hidden until the page is asked for its tips.
 void CQZCompoundTip(QzObjectStructCompound& tip, const CompoundPlace&) {
+    qzPrint("CQZCompoundTip::actionGroups");
     tip.visible.setBool(false);
     tip.scale.setFloat(0.1f);
     tip.duration.setFloat(3);
@@ -113,6 +118,7 @@ Percentages wayOf(const QzObjectStructHotSpot& spot) {
 
 // An invisible area: the picture pops up under the finger, turns upright and vanishes.
 void CQZCompoundHotSpot(QzObjectStructHotSpot& spot, const CompoundPlace&) {
+    qzPrint("CQZCompoundHotSpot::actionGroups");
     const std::string moveTo = spot.moveTo.getString();
     const bool moves = moveTo != "touch", hops = moveTo == "toTouch";  // there first, and back as it grows
     const auto [x, y] = wayOf(spot);

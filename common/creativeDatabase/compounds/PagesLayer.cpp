@@ -12,6 +12,7 @@
 #include "IContentController.h"
 #include "IGraphicsInfoInterface.h"
 #include "NewActions.h"
+#include "qzLog.h"
 
 using namespace CCreativeStructHelper;
 
@@ -67,6 +68,7 @@ void addStripMover(QzLayer& layer, float way) {
 }  // namespace
 
 void CreativeStruct::BuildMenuPagesLayer::buildPagesLayer(QzLayer& layer) {
+    qzPrint("In building pages");
     const IContentController& player = *CQZActionsInterfaces::ms_pContentController;
     const QzScenes& book = *player.getScenes();
     QzScene& current = *player.getCurrentScene();
@@ -92,6 +94,8 @@ void CreativeStruct::BuildMenuPagesLayer::buildPagesLayer(QzLayer& layer) {
         const std::string file = WUX::CMService::lookForFile(pages[number]->thumbnail.getString());
         if (file.empty()) continue;  // its slot stays empty
 
+        qzPrint("BuildMenuPagesLayer::CreatePagesLayer - %s %d", current.menuPagesList.getString().c_str(),
+                pages[number]->m_sceneIndex);
         QzObject& thumbnail = mark(addPicture(layer, file, {}));
         if (stage::Rect box;
             size.x == 0 && graphics.getSpriteBoundingBox(&current, &layer, &thumbnail, box, true))
@@ -115,4 +119,5 @@ void CreativeStruct::BuildMenuPagesLayer::buildPagesLayer(QzLayer& layer) {
             .onLayer()
             .then(moveTo({100 - rightEnd, 0}, 0));
     addStripMover(layer, atTop ? -20 : 20);
+    qzPrint("After building pages");
 }

@@ -6,6 +6,7 @@
 #include "CCompundsFactory.h"
 #include "GroupBuilder.h"
 #include "NewActions.h"
+#include "qzLog.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ void addNarration(const QzObjectStructReadAlong& word, int number, const Compoun
     notificationGroup(start, readAgain).when(reading).then(notify(callTo(0)));
     group(start, "automatic").when("return (readingMode == 1)").then(notify(finished));
 
+    qzPrint("CQZCompoundReadAlong::addAutoReadingPageTrunObject");
     const float ofScene = place.scene.autoPageTurnTime.getFloat();
     QzObject& turn = addHidden(place.layer, "autoPageTurn");
     group(turn, "automatic")

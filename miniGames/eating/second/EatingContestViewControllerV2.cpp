@@ -16,6 +16,7 @@ using namespace stage;
 // "preGrabbing", "grabbing" and "eat" (again and again), and "freeze" and "unfreeze".
 class EatingContestOpponentView : public Layer, public SceneRoot {
 public:
+    ~EatingContestOpponentView() override { qzPrint("EatingContestOpponentView::inside destructor"); }
     Outlet<> rootNode{*this, "m_rootNode"}, biteParticles{*this, "m_biteParticles"};
     Outlet<> itemPlaceHolder{*this, "m_opponentItemPlaceHolder"};
 };

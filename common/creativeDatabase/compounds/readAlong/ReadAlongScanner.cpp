@@ -7,6 +7,7 @@
 #include "ReadAlongPanel.h"
 #include "ReadAlongSounds.h"
 #include "SpecialLayers.h"
+#include "qzLog.h"
 
 namespace CreativeStruct {
 
@@ -14,6 +15,8 @@ namespace {
 
 // The arrows pop in once their page has started.
 void popIn(QzLayer& pageControl) {
+    qzPrint("ReadAlongScannerWorker::pageControlLayerVisit() %d %zu", pageControl.m_bPageControlDone,
+            pageControl.m_childObjects.size());
     if (std::exchange(pageControl.m_bPageControlDone, true)) return;
     for (const auto& object : pageControl.m_childObjects) {
         object->enabled.setBool(false);
@@ -34,6 +37,7 @@ public:
     explicit ReadAlongScannerWorker(IGraphicsInfoInterface& graphics) : m_graphics(graphics) {}
 
     bool layerVisit(const ScanPosition& at) override {
+        qzPrint("layerVisit scene %d %s", at.scene->m_sceneIndex, at.layer->name.getString().c_str());
         if (CCreativeStructHelper::isReadAlongLayer(*at.layer))
             return buildReadAlongPanel({*at.book, *at.scene, *at.layer}, m_graphics);
         if (at.layer->name.getString() == "pageControlLayer") popIn(*at.layer);

@@ -66,6 +66,7 @@ void addUseMyRecordingImageActions(QzObject& button) {
 }
 
 void addRecordImageActions(QzObject& button, float seconds) {
+    qzPrint("Total scene read along time is %f", seconds);
     fadeInWithPanel(button);
     group(button, "onTouchesBegan")
         .whenIs(isRecording, 0)

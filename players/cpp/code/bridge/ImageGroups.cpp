@@ -6,6 +6,7 @@
 #include "Logger.h"
 #include "ObjectNode.h"
 #include "PictureStructs.h"
+#include "qzLog.h"
 
 void ImageGroups::setGroupImageIndex(int group, int image, int color) {
     const auto set = [&](ImageAndColorIndices& indices) {
@@ -51,6 +52,7 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
                 WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name,
                                                  WUX::levelError);
             if (file.empty() || !sprite || !sprite->setPicture(file)) return;
+            qzPrint("CQZReplaceSpriteWithNextImage::replaceSpriteImage changing to %s", file.c_str());
             // What was drawn into a texture before stood upside down there.
             if (object->appearance().includesParts) sprite->setFlipY(object->flipY.getBool());
         }

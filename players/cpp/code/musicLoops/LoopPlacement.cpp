@@ -52,6 +52,7 @@ void MusicLoopsController::itemDragBegan(MenuItem& item, Touch&) {
     m_drag.loop = m_currentLoop = loop;
     m_drag.fromSlider = true;
     loop->showUsed(true);
+    qzPrint("target began address:%p", static_cast<void*>(loop->object.get()));
     tell(*loop, "dragBegan");
 }
 
@@ -166,12 +167,15 @@ void MusicLoopsController::handleLoopMoved(MusicLoop& loop) {
         return m_creative.checkCollision(loop.object.get(), target.object.get(), false);
     };
     if (const MusicLoopsTarget* hovered = m_drag.hoverTarget) {
+        qzPrint("In snap mode, checking to see if the loop object exits the target area");
         if (isOver(*hovered)) return;
         qzPrint("Object %s stopped colliding with target %s, exit snap mode", loop.id.c_str(),
                 hovered->id.c_str());
         m_drag.hoverTarget = nullptr;
         return tell(loop, "onStopHover");
     }
+    qzPrint(
+        "Not in snap mode, checking collision with targets in order to find out if we enter snapping mode");
     for (MusicLoopsTarget& target : m_targets) {
         if (!isOver(target)) continue;
         qzPrint("Object %s is colliding with target %s, entering snap mode", loop.id.c_str(),
@@ -186,6 +190,7 @@ void MusicLoopsController::handleMusicLoopDropped() {
     if (!drag.loop) return;
     MusicLoop& loop = *drag.loop;
     const char* id = loop.id.c_str();
+    qzPrint("Handle touch ended");
     tell(loop, "onStopHover");
     if (drag.hoverTarget) {
         qzPrint("Music Loop %s, collides with target %s", id, drag.hoverTarget->id.c_str());
@@ -218,10 +223,18 @@ void MusicLoopsController::handleSnapping(MusicLoop& loop, MusicLoopsTarget& tar
     if (!other && !from && loop.isCustom) handleCustomLoopAddedToScene(loop);
     if (from) from->musicLoop = nullptr;
     snapLoopToTarget(loop, target);
-    if (other && from)
+    const char* id = loop.id.c_str();
+    if (!other) {
+        qzPrint("Handle snapping of music loop %s, target is empty, only needs to snap loop to place", id);
+    } else if (from) {
+        qzPrint("Handle snapping of music loop %s, switching between this loop and %s", id,
+                other->id.c_str());
         snapLoopToTarget(*other, *from);
-    else if (other)
+    } else {
+        qzPrint("Handle snapping of music loop %s, old loop %s needs to go back to slider", id,
+                other->id.c_str());
         removeLoopFromStage(*other);
+    }
 }
 
 void MusicLoopsController::snapLoopToTarget(MusicLoop& loop, MusicLoopsTarget& target) {

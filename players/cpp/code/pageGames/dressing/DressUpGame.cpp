@@ -80,6 +80,8 @@ void createDecorateObject(const QzObject& part, float seconds, int index, const 
     const auto nudge = [] { return float(stage::Random::below(2) * (stage::Random::below(2) ? -1 : 1)); };
     const auto [x, y] = part.basePosition.getPos();
     sticker.basePosition.setPos({x + nudge(), y + nudge()});
+    qzPrint("CQZDressUpTouchEndedAction::createDecorateObject %s %f %f %d",
+            sticker.image.getStringSafely(0).c_str(), x, y, index);
     if (transforms) {
         static_cast<QzTransformableObject&>(sticker).initTranformationMode(DressUpGame::scene(),
                                                                            part.m_actionGroups);

@@ -178,6 +178,7 @@ private:
 };
 
 void CQZJigsawPuzzleAction(const QzActionStructJigsawPuzzle& data, const ActionInfo&) {
+    qzPrint("CQZJigsawPuzzleAction::update actionType=%d --->", int(data.command));
     if (data.command == JigsawCommand::start) {
         if (auto* jigsaw = gameOf(data)) CJigsawPuzzleActionMgr::start(*jigsaw);
         return;

@@ -20,6 +20,7 @@
 #include "PagesLayer.h"
 #include "SceneStructs.h"
 #include "Texts.h"
+#include "qzLog.h"
 
 using namespace CCreativeStructHelper;
 
@@ -290,7 +291,10 @@ void CActionsMenuHelper::buildActionsMenuObjects(const QzObjectStructActionsMenu
 }
 
 void CActionsMenuHelper::destructActionsMenuObjects(QzLayer& layer) {
-    for (size_t i = layer.m_childObjects.size(); i-- > 0;)
-        if (layer.m_childObjects[i]->id.getString() != ActionsMenu::toggleId)
-            layer.remove(*layer.m_childObjects[i]);
+    for (size_t i = layer.m_childObjects.size(); i-- > 0;) {
+        QzObject& object = *layer.m_childObjects[i];
+        if (object.id.getString() == ActionsMenu::toggleId) continue;
+        qzPrint("CActionsMenuHelper::removeSprites %s", object.image.getStringSafely(0).c_str());
+        layer.remove(object);
+    }
 }

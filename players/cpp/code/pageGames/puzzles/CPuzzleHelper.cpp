@@ -123,6 +123,7 @@ float CPuzzleHelper::getDeckMiddlePoint() const {
 // --- Background and arrows
 
 void CPuzzleHelper::createMenuBackground(QzLayer& layer, const std::string& image, Rect area) {
+    qzPrint("CPuzzleHelper::createMenuBackground creating deck background %s", image.c_str());
     QzObject& background = addPicture(layer, image, {area.midX(), area.midY()});
     background.flipX.setBool(m_puzzle.menuPosition.getEnum() == atRight);
     const Point size = percentOf(boxOf(background).size());

@@ -11,6 +11,7 @@
 #include "PostNotification.h"
 #include "PuzzleActionStructs.h"
 #include "PuzzleWorker.h"
+#include "TraceScope.h"
 #include "Units.h"
 #include "Vocabulary.h"
 #include "qzLog.h"
@@ -106,6 +107,9 @@ void CQZPuzzleMovedAction(const QzActionStructPuzzleMoved& data, const ActionInf
         const stage::Size size = place->contentSize();
         const Point goal = layer.toNode(place->toWorld({size.width / 2, size.height / 2}));
         const Point way = node.position() - goal;
+        qzPrint("CQZPuzzleMovedAction diff %f %f touch %f %f final %f %f", way.x, way.y, finger.x, finger.y,
+                goal.x, goal.y);
+        qzPrint("CQZPuzzleMovedAction node %f %f ", place->position().x, place->position().y);
         if (std::trunc(std::max(std::abs(way.x), std::abs(way.y))) <=
             xPercentageToPoint(float(data.inPlaceTolerance))) {
             node.setPosition(goal);
@@ -155,6 +159,8 @@ void leaveDeck(const QzActionStructPuzzleTouchEnded& data, const Touched& touche
     piece.placed = false;
     piece.enabled.setBool(false);  // or it could be placed again while it is presented
     ++game.m_numberOfPlacedPuzzles;
+    qzPrint("CQZPuzzleTouchEndedAction m_numberOfPlacedPuzzles %d m_numberOfPuzzles %d ",
+            game.m_numberOfPlacedPuzzles, game.m_numberOfPuzzles);
 
     const auto* words =
         puzzle.vocabularyMode ? dynamic_cast<const QzObjectStructVocabulary*>(&puzzle) : nullptr;
@@ -188,6 +194,7 @@ void snapBack(const QzActionStructPuzzleTouchEnded& data, const Touched& touched
 }
 
 void CQZPuzzleTouchEndedAction(const QzActionStructPuzzleTouchEnded& data, const ActionInfo& info) {
+    qzPrint("CQZPuzzleTouchEndedAction::update");
     const auto touched = Touched::by(data, info);
     if (!touched) return;
     setOpacityWithParts(touched->node, data.opacity.getInt());
@@ -216,6 +223,7 @@ QzObjectStructPlacementPuzzle* puzzleOf(const QzActionStructPuzzleBase& data) {
 }
 
 void CQZPuzzleBuildStructAction(const QzActionStructPuzzleBase& data, const ActionInfo&) {
+    const TraceScope trace("CQZPuzzleBuildStructAction::update", "---");
     auto* puzzle = puzzleOf(data);
     if (!puzzle) return;
     if (CCreativeStructHelper::isDressUpType(puzzle->puzzleGameType))

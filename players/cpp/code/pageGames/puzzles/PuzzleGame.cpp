@@ -9,6 +9,7 @@
 #include "PostNotification.h"
 #include "StarsDialog.h"
 #include "StartButtons.h"
+#include "qzLog.h"
 
 namespace {
 // Layers whose names contain one of these take touches while a puzzle is open.
@@ -35,6 +36,8 @@ constexpr const char* protectedLayers[] = {"pageControlLayer",
 void PuzzleGame::setIsTouched(bool touched) {
     m_pageIsBlocked = !touched;
     forEachLayer(&scene(), [&](const QzLayer& layer) {
+        qzPrint("CQZPuzzleOpenAction::setIsTouched - layerName %s isTouched %d",
+                layer.name.getString().c_str(), touched);
         const auto isNamed = [name = layer.name.getString()](const char* part) {
             return name.find(part) != std::string::npos;
         };

@@ -5,6 +5,7 @@
 #include "PuzzleActionStructs.h"
 #include "Ranges.h"
 #include "Vocabulary.h"
+#include "qzLog.h"
 
 // The pieces of a deck, and what the objects do that they stand for.
 
@@ -36,6 +37,7 @@ bool forEachEntry(const CBaseStringList& list, const char* key, int category, co
             stage::messageBox("Can't find object with qzId " + ids, std::string("Error in ") + key);
             return false;
         }
+        qzPrint("found a puzzle ids %s", ids.c_str());
         use(objects, list.getParamAttribute(i));
     }
     return true;

@@ -97,7 +97,9 @@ void PuzzleWorker(QzScenes&, QzScene& scene) {
                 puzzles.push_back(puzzle);
     });
     for (size_t i = 0; i < puzzles.size(); ++i) {
+        qzPrint("PuzzleWorker::postObjectVisit ---> %d", puzzles[i]->type.getEnum());
         if (puzzles[i]->puzzleGameType == -1) becomeLabel(*puzzles[i]);
         createPuzzleButton(scene, *puzzles[i], int(i + 1));
+        qzPrint("PuzzleWorker::postObjectVisit <---");
     }
 }
