@@ -25,6 +25,7 @@
 #include "ScaleStructs.h"
 #include "Scene.h"
 #include "Units.h"
+#include "qzLog.h"
 
 using namespace stage;
 
@@ -179,7 +180,8 @@ void CQZFill(const QzActionStructBase&, const ActionInfo& info) {
               height = std::min(int(painted.area.height), kept.pixels().height());
     const Point seed = finger - painted.area.origin();
     RenderTexture* screen = RenderTexture::create(width, height);
-    if (!screen || !Rect{0, 0, float(width - 1), float(height - 1)}.contains(seed)) return;
+    if (!screen) return qzLog(6, "QZ", "Could not create texture");
+    if (!Rect{0, 0, float(width - 1), float(height - 1)}.contains(seed)) return;
     screen->begin();
     ImageUtils::drawScene(*Director::get().runningScene(), canvas->parent()->toWorld(painted.area.origin()),
                           {}, ImageUtils::unscaling(*canvas->parent()));
