@@ -66,19 +66,30 @@ bool tryCall(JNIEnv* environment, jclass type, jobject object, const char* metho
     return false;
 }
 
+// Answers what went wrong, or null.
+const char* tryClass(JNIEnv* environment, const char* type, const char* method, const char* signature,
+                     const Values& arguments, Value& result) {
+    const VMService& service = VMService::instance();
+    jclass found = service.findClass(type);
+    if (!found) return "class is null";
+    if (tryCall(environment, found, nullptr, method, signature, arguments, result)) return nullptr;
+    jobject object = service.getSingleton(type);
+    if (!object) return "service is null";
+    return tryCall(environment, found, object, method, signature, arguments, result)
+               ? nullptr
+               : "method is null, or threw";
+}
+
 }  // namespace
 
 Value callMethod(const char* type, const char* method, const char* signature, const Values& arguments) {
-    const VMService& service = VMService::instance();
-    if (JNIEnv* environment = service.getEnv()) {
+    if (JNIEnv* environment = VMService::instance().getEnv()) {
         const LocalFrame frame(environment);
         Value result;
-        if (jclass found = service.findClass(type)) {
-            if (tryCall(environment, found, nullptr, method, signature, arguments, result)) return result;
-            jobject object = service.getSingleton(type);
-            if (object && tryCall(environment, found, object, method, signature, arguments, result))
-                return result;
-        }
+        stage::log(3, "java", "%s::%s --->", type, method);
+        const char* fault = tryClass(environment, type, method, signature, arguments, result);
+        stage::log(3, "java", "%s::%s %s%s", type, method, fault ? "ERROR " : "<---", fault ? fault : "");
+        if (!fault) return result;
     }
     stage::Journal::add("java", "skipped", {{"method", std::string(type) + "." + method}});
     for (const auto& later : laterAnswers)

@@ -18,6 +18,7 @@
 #include "SpecialLayers.h"
 #include "StructScanner.h"
 #include "UserDataService.h"
+#include "qzLog.h"
 
 namespace {
 using namespace CCreativeStructHelper;
@@ -109,12 +110,15 @@ bool finishBook(BookRoots& roots, const Settings& settings) {
         return true;
     }
     merge(roots);
+    qzPrint("Upgrading...");
     CXmlUpgrader::upgrade(book);
+    qzPrint("Adjusting...");
     if (const std::string fault = faultOfSceneNames(book); !fault.empty()) {
         stage::log(6, "QZ", "%s", fault.c_str());
         stage::messageBox(fault, "XML Error");
         return false;
     }
+    qzPrint("Expanding compounds...");
     CCompundsFactory::instance().expandAllCompounds(book);
     for (const auto& scene : book.m_scenes) runWorkers(book, *scene);
     chooseVoice(book);

@@ -7,6 +7,7 @@
 #include "INotificationExecutor.h"
 #include "Journal.h"
 #include "TextureCache.h"
+#include "TraceScope.h"
 #include "WUSprite.h"
 #include "ZvbSimpleReader.h"
 #include "qzLog.h"
@@ -56,6 +57,7 @@ stage::Node* QzObjectStructAnimation::createEngineNode(QzLayer*) {
 
 void QzObjectStructAnimation::startAnimations(const std::string& name, const std::string& closeNotification,
                                               bool resetBaseValues, int repeat, bool interactive) {
+    const TraceScope trace("QzObjectStructAnimation:startAnimations");
     if (!m_timelines) {
         qzLog(6, "QZ", "QzObjectStructAnimation:startAnimations - animation manager is NULL");
         return;
@@ -66,6 +68,9 @@ void QzObjectStructAnimation::startAnimations(const std::string& name, const std
         for (const auto& [playing, timeline] : m_playing) m_timelines->resetAnimations(playing, true);
     if (m_playing.try_emplace(name, Timeline{closeNotification, repeat, resetBaseValues}).second)
         m_timelines->runAnimations(name, 0, resetBaseValues);
+    else
+        qzPrint("QzObjectStructAnimation:startAnimations - animationName %s is already running !",
+                name.c_str());
 }
 
 void QzObjectStructAnimation::stopAnimation(const std::string& name) {
@@ -74,6 +79,7 @@ void QzObjectStructAnimation::stopAnimation(const std::string& name) {
 
 void QzObjectStructAnimation::completedAnimationSequenceNamed(WUX::WUZVBAnimationManager& manager,
                                                               const std::string& name) {
+    qzPrint("QzObjectStructAnimation:completedAnimationSequenceNamed - finished animation %s ", name.c_str());
     const auto playing = m_playing.find(name);
     if (playing == m_playing.end()) return;
     Timeline& timeline = playing->second;

@@ -75,6 +75,7 @@ bool readBook(const BookPaths& paths, BookRoots& roots) {
             roots.book.baseResulotionWidth.getInt(), roots.book.baseResulotionHeight.getInt());
     if (!roots.book.executeWorkers.getBool()) return true;
     readOptional(paths.pageControl, roots.pageControl);
+    if (!paths.pageControl.empty()) qzPrint("Finish parsing pageControl XML");
     readOptional(paths.menu, roots.menu);
     readOptional(paths.debugMenu, roots.debugMenu);
     readOptional(paths.games, roots.games);

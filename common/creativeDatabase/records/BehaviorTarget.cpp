@@ -146,6 +146,7 @@ WUX::IBehaviorTarget* BehaviorTarget::getTargetById(const std::string& id) const
 }
 
 std::vector<WUX::IBehaviorTarget*>* BehaviorTarget::getTargetsByTag(const std::string& tag) const {
+    qzPrint("QzObject::getTargetsByTag on tag %s", tag.c_str());
     const auto& targets = ObjectRegistry::withTag(tag);
     if (targets.empty()) return nullptr;
     return new std::vector<WUX::IBehaviorTarget*>(targets.rbegin(), targets.rend());

@@ -34,6 +34,8 @@ void QzActionsGroup::addFiles(const QzObject& object, FileList& files) const {
 
 bool QzActionsGroup::registerNotificationHandlers(QzObject* object) {
     if (!(trigger.getFlags() & valueOf(CTriggerFlagsData, "notification"))) return true;
+    qzPrint("[Notifications] Object  is interested in notification %s",
+            notificationIdentifyer.getString().c_str());
     return WUX::NotificationCenter::sharedNotificationCenter().addObserver(
         notificationIdentifyer.getString(), this,
         [this, owner = stage::Weak<QzObject>(object)](const std::string& posted, WUX::NotificationData*) {
@@ -43,6 +45,8 @@ bool QzActionsGroup::registerNotificationHandlers(QzObject* object) {
 
 void QzActionsGroup::stopHandlingNotifications() {
     WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this);
+    if (trigger.getFlags() & valueOf(CTriggerFlagsData, "notification"))
+        qzPrint("[Notifications] Object  is not interested in notifications any more");
 }
 
 void QzActionsGroup::handleNotification(const std::string& posted, const stage::Weak<QzObject>& object) {

@@ -14,6 +14,7 @@
 #include "QZMoves.h"
 #include "QzScene.h"
 #include "View.h"
+#include "qzLog.h"
 
 using Interfaces = CQZActionsInterfaces;
 using stage::Node;
@@ -25,6 +26,11 @@ namespace {
 constexpr float scalingTime = 0.5;
 
 HubkitBannersServiceManager& banner() { return HubkitBannersServiceManager::instance(); }
+
+const char* scaleBooleanToString(SceneScaleState state) {
+    return state == SceneScaleState::partialScreen ? "Scale-To-Partial-Screen(for showing banners)"
+                                                   : "Scale-To-Full-Screen(for hiding banners)";
+}
 
 Node* pageOnShow() {
     return Interfaces::ms_pGraphicInteface ? Interfaces::ms_pGraphicInteface->getMainLayer() : nullptr;
@@ -50,7 +56,10 @@ Layout layoutOf(SceneScaleState state) {
     stage::Director& director = stage::Director::get();
     const float frame = director.view().frameSize().height;
     if (state == SceneScaleState::fullScreen || frame <= 0) return {};
-    const float covered = std::min(banner().getAdHeight() * banner().getDensity() / frame, 1.f);
+    const float height = banner().getAdHeight(), density = banner().getDensity();
+    qzPrint("AdGeneratorService::scaleScene(to partial for hiding): adHeight %f density %f", double(height),
+            double(density));
+    const float covered = std::min(height * density / frame, 1.f);
     const float way = covered * director.winSize().height / 2;
     return {1 - covered, {0, banner().isAlignedToTop() ? -way : way}};
 }
@@ -119,16 +128,26 @@ void AdGeneratorService::hideForDebugging(bool hidden) {
 // --- Room for the banner
 
 void AdGeneratorService::scaleSceneOriginal(SceneScaleState state) {
-    if (!std::exchange(m_bannerRequestInProgress, false)) scaleScene(state, [] {});
+    if (std::exchange(m_bannerRequestInProgress, false)) return;
+    qzPrint("AdGeneratorService::will scaleScene because banners were shown/hidden isScaling:%d <--- ",
+            m_end.pending());
+    scaleScene(state, [] {});
 }
 
 void AdGeneratorService::scaleScene(SceneScaleState state, std::function<void()> done) {
+    const char* const name = scaleBooleanToString(state);
+    qzPrint("AdGeneratorService::scaleScene newState: %s lastState: %s --> ", name,
+            scaleBooleanToString(m_state));
     Node* page = pageOnShow();
-    if (!page) return done();
+    if (!page) {
+        qzPrint("AdGeneratorService::scaleScene mainLayer == NULL value: %s <--- ", name);
+        return done();
+    }
     const bool isPartial = state == SceneScaleState::partialScreen;
     const SceneScaleState current = page == m_page.get() ? m_state : SceneScaleState::fullScreen;
     std::vector<std::function<void()>> interrupted;
     if (!banner().shouldScaleScene() && (isPartial || banner().isActive())) {
+        qzPrint("AdGeneratorService::scaleScene checks value: %s --> ", name);
         // It comes and goes over the page, which takes its time on a wide screen.
         if (!WUX::ConfigurationService::instance().isLandscape()) return done();
         if (!m_end.pending()) m_end = stage::Timer(scalingTime, [this] { onScalingEnded(); });
@@ -137,6 +156,7 @@ void AdGeneratorService::scaleScene(SceneScaleState state, std::function<void()>
         interrupted.swap(m_pendingCallbacks);
         startScaling(*page, state);
     } else if (!m_end.pending()) {
+        qzPrint("AdGeneratorService::scaleScene lastScaleState value: %s --> ", name);
         return done();
     }
     m_pendingCallbacks.push_back(std::move(done));
@@ -144,7 +164,15 @@ void AdGeneratorService::scaleScene(SceneScaleState state, std::function<void()>
 }
 
 void AdGeneratorService::startScaling(Node& page, SceneScaleState state) {
-    if (m_page && m_scaling) m_page->stopAction(m_scaling.get());
+    qzPrint("AdGeneratorService::scaleScene SCALING! value: %s and isScaling:%d duration:%f<--- ",
+            scaleBooleanToString(state), m_end.pending(), double(scalingTime));
+    if (m_page && m_scaling) {
+        qzPrint(
+            "AdGeneratorService::scaleScene INTERRUPT while scaling! Trying now to: %s and last state: %s "
+            "duration:%f<--- ",
+            scaleBooleanToString(state), scaleBooleanToString(m_state), double(scalingTime));
+        m_page->stopAction(m_scaling.get());
+    }
     m_page = &page;
     m_state = state;
     const auto [scaleY, position] = layoutOf(state);
@@ -155,6 +183,7 @@ void AdGeneratorService::startScaling(Node& page, SceneScaleState state) {
 }
 
 void AdGeneratorService::onScalingEnded() {
+    qzPrint("AdGeneratorService::onScalingEnded value: %s --> ", scaleBooleanToString(m_state));
     if (m_page && m_scaling) {
         m_page->stopAction(m_scaling.get());
         const auto [scaleY, position] = layoutOf(m_state);

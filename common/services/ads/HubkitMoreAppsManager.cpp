@@ -9,6 +9,7 @@
 #include "IContentController.h"
 #include "IParentalGateManager.h"
 #include "NotificationCenter.h"
+#include "TraceScope.h"
 #include "qzLog.h"
 
 namespace qzServices {
@@ -65,6 +66,7 @@ void HubkitMoreAppsManager::show(bool popup, const std::string& location) {
 }
 
 void HubkitMoreAppsManager::openMoreApps(const std::string& location) {
+    const TraceScope trace("showAppshelfHandler::show");
     const IContentController* book = CQZActionsInterfaces::ms_pContentController;
     if (!book || book->getInTransition()) {
         m_running = false;

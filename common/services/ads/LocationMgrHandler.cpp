@@ -50,6 +50,7 @@ void LocationMgrHandler::show(const std::string& location, const Callback& callb
     m_locationInView = true;
     m_pendingCallback = callback;
     m_banner.hideBannerAdsAndScale([alive = stage::Weak<LocationMgrHandler>(this), location](bool) {
+        qzPrint("LocationMgrHandler:(AdGeneratorService callback returned) show");
         if (alive) alive->grabAndShow(location);
     });
 }
@@ -86,6 +87,7 @@ void LocationMgrHandler::onConfigurationLoaded() {
     std::string group = WUX::HubkitConfigurationMgrWrapper::getExperimentGroup();
     if (group.empty() || group == "NA" || group == "Main" || group == "MAIN") group = "Default";
     WUX::CVarsContainer::instance().setVar("ExperimentGroup", group, false);
+    qzPrint("LocationMgrHandler: onConfigurationLoaded");
 }
 
 void LocationMgrHandler::onLocationLoaded(const std::string& location, int64_t) {

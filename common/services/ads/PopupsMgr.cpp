@@ -55,7 +55,7 @@ const char* PopupsMgr::obstacle(LocationType type, bool beforePageTurn) const {
 
 bool PopupsMgr::shouldShowPopup(LocationType type) const {
     const char* reason = obstacle(type, false);
-    if (reason) qzPrint("PopupsMgr::shouldShowPopup returned FALSE:%s", reason);
+    qzPrint("PopupsMgr::shouldShowPopup returned %s%s", reason ? "FALSE:" : "TRUE", reason ? reason : "");
     return !reason;
 }
 
@@ -68,7 +68,12 @@ void PopupsMgr::reportLocation(const std::string& location) const {
 
 bool PopupsMgr::isReadyToShowPopup() {
     m_blockingViewShown = false;
-    if (m_isStarting) return false;
+    if (m_isStarting) {
+        qzPrint(
+            "PopupsMgr::isReadyToShowPopupFor returned FALSE: restart/start should not be considered a scene "
+            "transition for popup purposes.(Also - do not report location)");
+        return false;
+    }
     const std::string location = locationTypeToString(sceneTransitions);
     reportLocation(location);
     const char* reason = obstacle(sceneTransitions, true);
@@ -110,6 +115,7 @@ void PopupsMgr::showPopup(LocationType type, const Callback& callback, bool repo
             answerAll(shown);
     };
     shouldShowPopup(type) ? showPopup(location, answer) : answer(false);
+    qzPrint("PopupsMgr::showPopup <--");
 }
 
 void PopupsMgr::showPopup(const std::string& location, const Callback& callback) {
@@ -135,15 +141,21 @@ void PopupsMgr::resetSession() {
 }
 
 void PopupsMgr::showPopupOnSessionStart() {
+    qzPrint("PopupsMgr::schedule showPopupOnSessionStart");
     stage::post([alive = stage::Weak<PopupsMgr>(this)] {
-        if (alive && !alive->m_sessionStartShown) alive->showPopup(sessionStart, nobodyWaits);
+        if (!alive) return;
+        if (alive->m_sessionStartShown)
+            return qzPrint("PopupsMgr::showPopupOnSessionStart do not call showPopup (was already shown)");
+        qzPrint("PopupsMgr::showPopupOnSessionStart call showPopup");
+        alive->showPopup(sessionStart, nobodyWaits);
     });
 }
 
 // It wasn't there when the session began.
 void PopupsMgr::onLocationLoaded(const std::string& location) {
-    if (location == locationTypeToString(sessionStart) && !m_sessionStartShown)
-        showPopup(sessionStart, nobodyWaits, false);
+    if (location != locationTypeToString(sessionStart) || m_sessionStartShown) return;
+    qzPrint("PopupsMgr::location sessionStart loaded and not shown yet, try showing!");
+    showPopup(sessionStart, nobodyWaits, false);
 }
 
 void PopupsMgr::onLocationShown(const std::string& location) {

@@ -19,6 +19,7 @@
 #include "NotificationCenter.h"
 #include "ParentalGateManager.h"
 #include "Scene.h"
+#include "TraceScope.h"
 #include "qzLog.h"
 
 using Interfaces = CQZActionsInterfaces;
@@ -33,12 +34,14 @@ namespace {
 constexpr const char* isShown = "webViewIsShown";
 constexpr const char* layerName = "webViewLayer";
 
+void showAds() {
+    const TraceScope trace("ShowAds::run");
+    if (Interfaces::ms_pBannerAds) Interfaces::ms_pBannerAds->showBannerAdsAndScale();
+}
+
 void showAdsSoon() {
     if (stage::Scene* page = stage::Director::get().runningScene())
-        page->run(stage::Sequence::create(stage::Delay::create(0.1f), stage::Call::create([] {
-                                              if (Interfaces::ms_pBannerAds)
-                                                  Interfaces::ms_pBannerAds->showBannerAdsAndScale();
-                                          })));
+        page->run(stage::Sequence::create(stage::Delay::create(0.1f), stage::Call::create(showAds)));
 }
 
 class WebViewPopup : public QzLayer {
@@ -68,8 +71,10 @@ public:
 // Files of the book are called by their place in it.
 void openFile(const std::string& name, const WebViewParams& params) {
     std::string path = CMService::lookForFile(name);
+    qzPrint("WebViewPopup::init file before = %s", path.c_str());
     const std::string root = CMService::getResourcePath() + "/";
     if (path.starts_with(root)) path.erase(0, root.size());
+    qzPrint("WebViewPopup::init file after = %s", path.c_str());
     CWebViewService::instance().openWebViewWithLocalFile(path, params);
 }
 

@@ -13,6 +13,7 @@
 #include "Triggers.h"
 #include "VMService.h"
 #include "View.h"
+#include "qzLog.h"
 
 using stage::GestureSink;
 using stage::Point;
@@ -115,6 +116,8 @@ void GestureRecognizer::limitArea() {
                 layer->gesturesActiveAreaY.getFloat() / 100 * frame.height,
                 layer->gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
                 layer->gesturesActiveAreaHeight.getFloat() / 100 * frame.height};
+    qzLog(4, "QZ", "Gestures active area is - x:%.2f, y:%.2f, width:%.2f, height:%.2f", double(area.x),
+          double(area.y), double(area.width), double(area.height));
     if (hasJavaSide())
         java::call("EngineActivity", "setActiveRect", "(FFFF)V", area.x, area.y, area.width, area.height);
     else
@@ -145,6 +148,7 @@ void GestureRecognizer::panned(Point way) {
     each(pan, [&](const Listener& one) { one.listener->onPan(way); });
 }
 void GestureRecognizer::swiped(Point speed, Point from, Point to) {
+    qzPrint("onSwipe()");
     each(pan, [&](const Listener& one) {
         if (one.swipes) one.listener->onSwipe(speed, from, to);
     });

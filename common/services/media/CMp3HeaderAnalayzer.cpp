@@ -45,6 +45,7 @@ CMp3HeaderAnalayzer::CMp3HeaderAnalayzer(const std::string& file) {
         return;
     }
     const size_t size = content->size();
+    qzPrint("file size is %zu", size);
     const auto byte = [&](size_t at) -> uint8_t {
         return at < size ? static_cast<uint8_t>((*content)[at]) : 0;
     };
@@ -68,7 +69,11 @@ int CMp3HeaderAnalayzer::bitRateLookup() const {
 }
 
 float CMp3HeaderAnalayzer::getDuration() const {
-    return m_audioSize ? static_cast<float>(m_audioSize) * 8 / static_cast<float>(bitRateLookup() * 1000) : 0;
+    if (!m_audioSize) return 0;
+    qzPrint("bitrate is %d", bitRateLookup());
+    const float seconds = static_cast<float>(m_audioSize) * 8 / static_cast<float>(bitRateLookup() * 1000);
+    qzPrint("Duration before reduction %f", double(seconds));
+    return seconds;
 }
 
 }  // namespace qzServices

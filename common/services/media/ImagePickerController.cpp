@@ -3,6 +3,7 @@
 #include "Call.h"
 #include "FindLayers.h"
 #include "FocusGrabber.h"
+#include "TraceScope.h"
 #include "qzLog.h"
 
 using stage::Image;
@@ -70,6 +71,7 @@ bool ImagePickerController::isCameraSupported() {
 }
 
 void ImagePickerController::pickImage(const ImagePickerOptions& options) {
+    const TraceScope trace("ImagePickerController::pickImage()", "---");
     grabber().onStart();
     const stage::Size size = options.targetRect.size();
     if (options.source == ImagePickerOptions::gallery || !isCameraSupported())
@@ -87,6 +89,7 @@ void ImagePickerController::pickImage(const ImagePickerOptions& options) {
 }
 
 void ImagePickerController::openGallery(IImagePickerObserver* observer, stage::Size size) {
+    const TraceScope trace("ImagePickerController::openGallery()", "---");
     pushObserverIntoLayer(observer);
     java::call("CameraService", "pickFromGallery", "(II)V", int(size.width), int(size.height));
 }
@@ -97,6 +100,7 @@ void ImagePickerController::openCamera(IImagePickerObserver* observer) {
 }
 
 void ImagePickerController::takePictureTogether(IImagePickerObserver*, const Image&) {
+    const TraceScope trace("ImagePickerController::takePictureTogether()", "---");
     java::call("CameraService", "takePictureTogether", "()V");
 }
 
@@ -104,6 +108,7 @@ void ImagePickerController::notifySuccessfulPick(const std::vector<int>& pixels,
                                                  bool flippedX, float scale, float x, float y,
                                                  float rotation) {
     const Image photo = getImage(pixels, width, height);
+    qzPrint("ImageSize = {%d,%d}", photo.width(), photo.height());
     if (photo.empty()) return notifyPickingCancelled();
     grabber().onStop();
     if (IImagePickerObserver* observer = takeObserver())

@@ -6,6 +6,7 @@
 #include "DialogStructs.h"
 #include "IContentController.h"
 #include "QzScenes.h"
+#include "TraceScope.h"
 #include "UserDataService.h"
 #include "WebViewHelper.h"
 
@@ -15,6 +16,7 @@ constexpr const char* javaPart = "AudioManagerService";
 const IContentController* book() { return CQZActionsInterfaces::ms_pContentController; }
 
 void showAlert() {
+    const TraceScope trace("QzMuteAlertInterface displayMuteAlert");
     const QzScenes* texts = book() ? book()->getScenes() : nullptr;
     if (texts)
         java::call(
@@ -33,6 +35,7 @@ void MuteAlertWrapper::initMuteTest(WUX::IRemoteConfigurationFilesDelegate* list
         m_deviceMuted = false;
         return;
     }
+    const TraceScope trace("QzMuteAlertInterface initMuteTest");
     const java::Value muted = java::callMethod(javaPart, "initMuteTest", "()Z", {});
     if (const bool* answer = std::get_if<bool>(&muted); answer && listener)
         listener->muteTestResponse(*answer);

@@ -5,6 +5,7 @@
 #include "CQZActionsInterfaces.h"
 #include "Call.h"
 #include "INotificationExecutor.h"
+#include "TraceScope.h"
 #include "qzLog.h"
 
 namespace QZRecorder {
@@ -15,17 +16,20 @@ SimpleRecordEngine& SimpleRecordEngine::sharedEngine() {
 }
 
 void SimpleRecordEngine::startRecording(const std::string& name, int seconds, QzObject* object) {
+    const TraceScope trace("SimpleRecordEngine::startRecording");
     m_object = object;
     java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", name, std::max(seconds, 1));
     if (!isRecording()) qzLog(6, "QZ", "There is no recorder: nothing is recorded for %s", name.c_str());
 }
 
 void SimpleRecordEngine::stopRecording() {
+    const TraceScope trace("SimpleRecordEngine::stopRecording");
     m_object = nullptr;
     java::call("AudioRecorder", "stop", "()V");
 }
 
 bool SimpleRecordEngine::isRecording() const {
+    const TraceScope trace("SimpleRecordEngine::isRecording");
     return java::call<bool>("AudioRecorder", "isRecording", "()Z");
 }
 

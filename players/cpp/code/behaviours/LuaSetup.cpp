@@ -41,6 +41,7 @@ void loadScript(WUX::ScriptExecutionInterface& scripts, const std::string& name)
     const std::string path = CMService::lookForFile(name);
     if (path.empty()) return qzPrint("Lua file doesn't exist %s", name.c_str());
     qzPrint("Loading lua script file: %s\n", name.c_str());
+    qzPrint("****** loading file ******");
     std::string reason;
     if (!scripts.runFile(path, reason))
         authorMessage("Failed to run file: " + name + "Reason: " + reason, "Lua error");

@@ -38,6 +38,7 @@ int CBook::loadLayer(QzLayer* layer, QzLayer* parent, float x, float y, int z, b
                      bool intoNextScene) {
     if (!layer || !m_page) {
         qzPrint("CBook::loadLayer pLayer is NULL !!!!!");
+        qzPrint("CBook::loadLayer - done");
         return 0;
     }
     const std::string name = layer->name.getString();
@@ -122,6 +123,7 @@ void CBook::loadObject(QzObject* object, int z) {
     if (!layer) return qzPrint("CBook::loadObject %s failed could not find parent layer", image.c_str());
     if (m_engine.newSprite(layer, object, z, false) > 0)
         m_page->startAutomaticActionsOnSingleObject(*object, *layer);
+    qzPrint("CBook::loadObject - done");
 }
 
 void CBook::unLoadObject(QzObject* object) {

@@ -17,10 +17,12 @@
 #include "QZSimpleAudioEngine.h"
 #include "ReadAlongScanner.h"
 #include "TextureCache.h"
+#include "TraceScope.h"
 #include "Units.h"
 #include "qzLog.h"
 
 bool CBook::loadXml(const BookPaths& paths) {
+    const TraceScope trace("CBook::loadXml()", "---");
     if (m_roots) return false;
     setVar("isAndroid", 1);
     qzPrint("Loading XMLs...%s %s %s", paths.book.c_str(), paths.pageControl.c_str(), paths.menu.c_str());
@@ -30,7 +32,7 @@ bool CBook::loadXml(const BookPaths& paths) {
     if (!readBook(paths, *roots) || !CCreativeStructHelper::finishBook(*roots)) return false;
     m_roots = std::move(roots);
     if (getScenes()->scenesCachingDepth.getInt() < 0)
-        WUX::qz_assert(__FILE__, __LINE__, "scenesCachingDepth >= 0");
+        WUX::qz_assert(__FILE__, __LINE__, "m_scenesCachingDepth >= 0");
     const std::string faults = getScenes()->executeWorkers.getBool() ? faultsOfActivities(*getScenes()) : "";
     if (!faults.empty()) {
         stage::log(6, "QZ", "%s", faults.c_str());
@@ -41,16 +43,21 @@ bool CBook::loadXml(const BookPaths& paths) {
     if (m_debugMode) setVar("showDebugMenu", 1);
     if (ImagePickerController::isCameraSupported()) setVar("isCameraSupported", 1);
     stage::Director::get().textures().removeUnused();  // of what was only measured
+    qzPrint("CBook::loadXml() Load finished.");
     return true;
 }
 
 int CBook::startIndex() const { return std::max(getScenes()->startScene.getInt(), 0); }
 
 bool CBook::start(float duration, int transition) {
+    const TraceScope trace("CBook::start()", "---");
     if (!getScenes()) return false;
     m_engine.setDebugMode(m_debugMode);
     Qz2Engine::setBaseResolution(stage::Director::get().winSize());
-    if (!std::exchange(m_bStartPrepared, true)) CreativeStruct::ReadAlongScanner(m_engine).run(*getScenes());
+    if (!std::exchange(m_bStartPrepared, true)) {
+        qzPrint("ReadAlongScanner...");
+        CreativeStruct::ReadAlongScanner(m_engine).run(*getScenes());
+    }
     return turnToScene(startIndex(), transition, duration, true);
 }
 

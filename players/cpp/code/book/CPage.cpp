@@ -20,6 +20,7 @@
 #include "ReadAlongPanel.h"
 #include "ReadAlongSounds.h"
 #include "RecordingActions.h"
+#include "TraceScope.h"
 #include "qzLog.h"
 
 namespace {
@@ -80,6 +81,7 @@ void CPage::populatePage(bool isPrePageTransition) {
 }
 
 void CPage::populateLayers(const Layers& layers, stage::Node* parent, bool inNextScene) {
+    const TraceScope trace("CPage::populateLayers");
     // Scripts decide what is shown, and may change what there is.
     for (size_t i = 0; i < layers.size(); ++i) {
         const std::shared_ptr<QzLayer> layer = layers[i];
@@ -121,6 +123,8 @@ void CPage::populate(QzLayer& layer, bool inNextScene) {
 }
 
 void CPage::populateLayerSprites(QzLayer& layer, bool inNextScene) {
+    qzPrint("CPage::populateLayerSprites Layer Name - %s Number Of Sprites - %zu",
+            layer.name.getString().c_str(), layer.m_childObjects.size());
     int next = 0;
     std::unordered_set<const QzObject*> done;
     const auto show = [&](QzObject& listed) {
@@ -137,6 +141,7 @@ void CPage::populateLayerSprites(QzLayer& layer, bool inNextScene) {
 // --- What starts by itself
 
 void CPage::startAutomaticActionsOnAllLayers() {
+    const TraceScope trace("CPage::startAutomaticActionsOnAllLayers");
     if (!m_scene || std::exchange(m_bAutomaticActionsStarted, true)) return;
     startAutomaticActionsOnAllLayers(m_scene->m_layers);
     playBackgroundMusic();
@@ -146,6 +151,7 @@ void CPage::startAutomaticActionsOnAllLayers(const Layers& layers) {
     for (size_t i = 0; i < layers.size(); ++i) {
         const std::shared_ptr<QzLayer> layer = layers[i];
         if (!layer->getEngineNode()) continue;
+        qzPrint("CPage::startAutomaticActionsOnAllLayers Layer Name - %s", layer->name.getString().c_str());
         startAutomaticActions(*layer);
         startAutomaticActionsOnAllLayers(layer->m_subLayers);
     }

@@ -28,6 +28,7 @@
 #include "SoundActions.h"
 #include "SplashManager.h"
 #include "TextureCacheManager.h"
+#include "TraceScope.h"
 #include "TransitionBlocker.h"
 #include "TurnStyle.h"
 #include "UserDataService.h"
@@ -124,6 +125,7 @@ bool CBook::turnToScene(int index, int transition, float duration, bool force) {
         if (left == -1 || !openPage(left, fade, 0)) endTurn();
     }
     m_opensPage = false;
+    qzPrint("CBook::turnToScene <--");
     return opened;
 }
 
@@ -191,6 +193,7 @@ void CBook::leavePage(QzScene& next) {
 }
 
 std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
+    const TraceScope trace("CBook::initNewScene");
     auto page = std::make_unique<CPage>(m_engine, m_actions, m_behaviors, *getScenes(), scene);
     m_actions.setPage(page.get());
     m_engine.setPageInterface(page.get());
@@ -216,6 +219,7 @@ void CBook::cleanPreviousScene(QzScene& scene) {
 bool CBook::switchScenes(int transition, float duration) {
     if (m_engine.getActiveScene()) return m_engine.switchScenes(transition, duration) == 0;
     m_engine.activateNextScene();  // the first page
+    qzPrint("********* %s *******", stage::Director::get().runningScene() ? "replaceScene" : "runWithScene");
     if (m_engine.getActiveScene()) stage::Director::get().runScene(m_engine.getActiveScene());
     return m_engine.getActiveScene();
 }

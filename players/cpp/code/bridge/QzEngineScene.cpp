@@ -8,6 +8,7 @@
 #include "Layer.h"
 #include "QzScene.h"
 #include "Scheduler.h"
+#include "qzLog.h"
 
 using namespace stage;
 
@@ -32,6 +33,7 @@ void QzEngineScene::onEntryFinished() {
 }
 
 void QzEngineScene::applyAfterTransitionActions(float) {
+    qzPrint("QzEngineScene::applyAfterTransitionActions -->");
     if (m_book) m_book->onSceneLoaded();
     WUX::CMService::sendToNotificationCenter("removeView");
 }

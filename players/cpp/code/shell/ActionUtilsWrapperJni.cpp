@@ -25,10 +25,9 @@ void notify(const char* notification) {
 }
 
 void setVar(const std::string& name, float value) {
-    if (book())
-        book()->setVar(name, value);
-    else
-        qzLog(6, "QZ", "setVar: Trying to set var too soon!-->");
+    if (!book()) return qzLog(6, "QZ", "setVar: Trying to set var too soon!-->");
+    qzPrint("setVar: Book/Controller is okay. send SetVar -->");
+    book()->setVar(name, value);
 }
 
 float getVar(const std::string& name) { return book() ? book()->getFloatVar(name) : 0; }
@@ -37,7 +36,8 @@ int getSceneIndex() { return book() ? book()->getSceneIndex() : 0; }
 void showExitDialog() {
     if (!book()) return;
     CMService::setState(1);
-    if (!book()->getInTransition() && Interfaces::ms_pPlatformDialogManager)
+    if (book()->getInTransition()) return qzPrint("showExitDialog in transition aborting !!!");
+    if (Interfaces::ms_pPlatformDialogManager)
         Interfaces::ms_pPlatformDialogManager->loadDialog(valueOf(CPlatformDialogTypeEnumData, "exitApp"));
 }
 
@@ -53,10 +53,9 @@ void startBookshelf() {
 }
 
 void hideExitDialog() {
-    if (book() && book()->getInTransition())
-        CMService::setState(1);
-    else
-        notify("2944");
+    if (!book() || !book()->getInTransition()) return notify("2944");
+    CMService::setState(1);
+    qzPrint("hideExitDialog in transition aborting !!!");
 }
 
 void backButtonPressed() { notify("androidBackButtonPressed"); }

@@ -15,6 +15,7 @@
 #include "PropertyList.h"
 #include "Random.h"
 #include "Switches.h"
+#include "TraceScope.h"
 #include "XmlExpressionEvaluator.h"
 #include "qzLog.h"
 
@@ -120,6 +121,7 @@ void AppStarter::publish(bool on) {
 }
 
 bool AppStarter::startContent(Choice choice) {
+    const TraceScope trace("AppStarter::startContent()");
     stage::Random::reseed();
     m_popups.m_sessionStartShown = choice.sessionStartShown;
     if (choice.debugPlayer) m_book.setDebugMode();

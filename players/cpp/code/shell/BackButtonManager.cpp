@@ -10,6 +10,7 @@
 #include "IContentController.h"
 #include "IPlatformDialogManager.h"
 #include "QzDialogLayer.h"
+#include "TraceScope.h"
 #include "qzLog.h"
 
 using Interfaces = CQZActionsInterfaces;
@@ -27,7 +28,10 @@ bool offerToScripts(const WUX::IBehaviorTarget& target) {
 bool runScripts() {
     if (const QzDialogLayer* dialog = QzDialogLayer::topDialogLayer()) return offerToScripts(*dialog);
     const QzScene* scene = CCreativeStructHelper::getCurrentScene();
-    return scene && offerToScripts(*scene);
+    if (!scene || !offerToScripts(*scene)) return false;
+    qzPrint("BackButtonManager::backButtonPressed - Starting with scene name %s due to back button tapped",
+            scene->name.getString().c_str());
+    return true;
 }
 
 // A dialog with a notification of its own is closed by the content.
@@ -37,10 +41,14 @@ bool closeTopDialog() {
     qzPrint("BackButtonManager::backButtonPreviousLayer - unload dialog layer %s due to back button tapped",
             dialog->name.getString().c_str());
     const std::string close = dialog->onCloseNotification.getString();
-    if (!close.empty())
+    if (!close.empty()) {
+        qzPrint("BackButtonManager::backButtonPreviousLayer - sending notification - %s", close.c_str());
         WUX::CMService::sendToNotificationCenter(close);
-    else
+    } else {
+        qzPrint("BackButtonManager::backButtonPreviousLayer - unloading layer dialogLayerName [%s]",
+                dialog->name.getString().c_str());
         Interfaces::ms_pContentController->unloadLayer(dialog);
+    }
     return true;
 }
 
@@ -50,6 +58,9 @@ bool moveToScene(IContentController& book, const std::string& name) {
         qzPrint("BackButtonManager::backButtonPreviousScene - scene %s not found!", name.c_str());
         return false;
     }
+    qzPrint(
+        "BackButtonManager::backButtonPreviousScene - Starting with scene index %d due to back button tapped",
+        scene);
     book.goTo(scene, valueOf(CPageTransitionEnumData, "fade"), 1, false);
     return true;
 }
@@ -61,6 +72,7 @@ void BackButtonManager::onBackButtonPressed() {
         return qzPrint("BackButtonManager::backButtonPressed back button is disabled!");
     if (!book || book->getInTransition())
         return qzPrint("BackButtonManager::backButtonPressed cannot perform back while in scene transition");
+    const TraceScope trace("BackButtonManager::backButtonPressed");
     if (runScripts())
         qzPrint("BackButtonManager::Used lua back button behavior");
     else if (activatePlatformBackButton())
@@ -76,7 +88,14 @@ bool BackButtonManager::activatePlatformBackButton() {
         scene && scene->m_pBackBehaviour ? *scene->m_pBackBehaviour : QzBackBehaviour();
     const std::string behavior = wanted.behavior.getString();
     if (behavior == "moveToScene") return moveToScene(*book, wanted.sceneName.getString());
-    if (behavior == "moreApps") return WUX::CMService::backButtonOldBehavior(), true;
-    return behavior == "exitApp" && Interfaces::ms_pPlatformDialogManager &&
-           Interfaces::ms_pPlatformDialogManager->loadDialog(valueOf(CPlatformDialogTypeEnumData, "exitApp"));
+    if (behavior == "moreApps") {
+        WUX::CMService::backButtonOldBehavior();
+        qzPrint("BackButtonManager::activateAndroidOSBackButton - used the android OS back button behavior");
+        return true;
+    }
+    IPlatformDialogManager* dialogs = Interfaces::ms_pPlatformDialogManager;
+    const bool asks = behavior == "exitApp" && dialogs &&
+                      dialogs->loadDialog(valueOf(CPlatformDialogTypeEnumData, "exitApp"));
+    if (asks) qzPrint("BackButtonManager::backButtonExitApp - Loaded exit app dialog");
+    return asks;
 }

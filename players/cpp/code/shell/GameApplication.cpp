@@ -178,13 +178,19 @@ void GameApplication::startRunning() {
     crumb("startRunning");
     if (book()) book()->initiateScene();
     // What the services wanted to show at the start, they couldn't under the splash.
-    if (CQZActionsInterfaces::ms_pPopups && SplashManager::instance().wasHubkitReadyReceived())
+    if (CQZActionsInterfaces::ms_pPopups && SplashManager::instance().wasHubkitReadyReceived()) {
         CQZActionsInterfaces::ms_pPopups->showPopupOnSessionStart();
+        crumb(
+            "Synchronization problem: Gotten from hubkit onHubkitReady before onSplashRemoved - this should "
+            "not happen - notify platform. As a workaround - trying to show popup at this time (on splash "
+            "removed) instead of in onHubkitReady (which must have failed because the splash was on)");
+    }
 }
 
 void GameApplication::onSceneLoaded() {
     if (std::exchange(m_restartAfterTransition, false)) return startBook();
     m_startingProcess = false;
+    qzPrint("AppFlow: QzEngineScene Apply after transition actions appIsReady");
     HubkitServiceManagerWrapper::appIsReady(true);
 }
 
@@ -227,6 +233,7 @@ void GameApplication::willEnterForeground() {
 
 void GameApplication::reloadServicesIfNeeded() {
     HubkitServiceManagerWrapper::appIsReady(false);
+    qzPrint("AppFlow: reloadServicesIfNeeded - appIsReady(false)");
     const int64_t left = wholeNumber(TimeTracking::getBackgroundTime());
     const int64_t away = left == 0 ? 0 : static_cast<int64_t>(stage::Clock::now()) - left;
 
@@ -249,13 +256,16 @@ void GameApplication::reloadServicesIfNeeded() {
         crumb("Restarting book");
         restartBook();
         m_restartSubscribers.invokeAllSubscribers();
+        crumb("Application is restarted : do not send app is ready (appIsReady)");
         return;  // the services hear that the app is ready when the first page is shown
     }
+    qzPrint("AppFlow: reloadServicesIfNeeded - appIsReady(true)");
     HubkitServiceManagerWrapper::appIsReady(true);
 }
 
 void GameApplication::restartBook() {
     m_startingProcess = true;
+    qzPrint("AppFlow: onApplicationRestart");
     java::call("AppRestartProxy", "onApplicationRestart", "()V");
     if (book() && book()->getInSceneTransition())
         m_restartAfterTransition = true;
