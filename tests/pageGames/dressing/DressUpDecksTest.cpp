@@ -27,11 +27,11 @@ struct DressUpDecks : PlayedGame {
         seconds(andWait);
     }
     void pressButton(const char* state = "1", size_t number = 0) {
-        size_t seen = 0;
+        std::vector<QzObject*> buttons;  // found first: the tap adds layers to the page
         for (const auto& each : book().getCurrentScene()->m_layers)
             if (each->name.getString() == "puzzleButtonLayer")
-                for (const auto& button : each->m_childObjects)
-                    if (seen++ == number) tap(middle(*button));
+                for (const auto& button : each->m_childObjects) buttons.push_back(button.get());
+        tap(middle(*buttons.at(number)));
         ASSERT_TRUE(waitUntil([&] { return var("PuzzleIsOpen") == state; }));
         frames(5);
     }
