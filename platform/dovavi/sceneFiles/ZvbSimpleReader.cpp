@@ -15,6 +15,7 @@
 #include "FrameCache.h"
 #include "ImageMenuItem.h"
 #include "Journal.h"
+#include "KeptForScene.h"
 #include "Label.h"
 #include "Menu.h"
 #include "Numbers.h"
@@ -195,14 +196,16 @@ Node* ZvbSimpleReader::readNodeWithOwner(const std::string& path, ZvbObject* own
     m_nodes.clear();
     m_timelines = nullptr;
     const std::string file = CMService::lookForFile(path);
-    const ContentFile xml(path, CMService::getFileContent(file));
-    const TiXmlElement* book = xml.fault().empty() ? xml.document().RootElement() : nullptr;
+    static KeptForScene<std::shared_ptr<const ContentFile>> files;
+    const auto xml =
+        files.get(file, [&] { return std::make_shared<ContentFile>(path, CMService::getFileContent(file)); });
+    const TiXmlElement* book = xml->fault().empty() ? xml->document().RootElement() : nullptr;
     const TiXmlElement* first = book ? book->FirstChildElement() : nullptr;
     Node* root = first ? build(*first, nullptr) : nullptr;
     if (!root) {
-        const std::string why = file.empty() ? "there is none" : book ? "it has no root node" : xml.fault();
+        const std::string why = file.empty() ? "there is none" : book ? "it has no root node" : xml->fault();
         log(6, "QZ", "Can't read the scene file %s: %s, line %d", path.c_str(),
-            why.substr(0, why.find('\n')).c_str(), xml.line());
+            why.substr(0, why.find('\n')).c_str(), xml->line());
         return nullptr;
     }
     m_timelines = make<WUZVBAnimationManager>();

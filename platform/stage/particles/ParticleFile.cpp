@@ -5,6 +5,7 @@
 
 #include "Director.h"
 #include "Journal.h"
+#include "KeptForScene.h"
 #include "Numbers.h"
 #include "ParticleSystem.h"
 #include "Post.h"
@@ -62,7 +63,8 @@ constexpr std::string_view others[] = {"totalCount", "positionType",       "blen
 }  // namespace
 
 ParticleSystem* ParticleSystem::fromFile(const std::string& path, bool running) {
-    const Dictionary* file = Dictionary::createWithContentsOfFile(path);
+    static KeptForScene<Ptr<Dictionary>> files;
+    const Ptr<Dictionary> file = files.get(path, [&] { return Dictionary::createWithContentsOfFile(path); });
     if (!file) return nullptr;
     ParticleSystem* system = create(file->intForKey("totalCount", 50), running);
 
