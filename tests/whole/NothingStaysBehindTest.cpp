@@ -1,0 +1,118 @@
+#include <atomic>
+
+#include "CQZActionsInterfaces.h"
+#include "IContentController.h"
+#include "Journal.h"
+#include "PaintModel.h"
+#include "QZSimpleAudioEngine.h"
+#include "QzEngineRestartScene.h"
+#include "QzScenes.h"
+#include "RandomFingers.h"
+#include "RealBook.h"
+#include "ScriptExecutionInterface.h"
+#include "TextureCache.h"
+
+// Not there in a release build, which can't tell what memory is in use.
+extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
+                                                         void (*)(const volatile void*))
+    __attribute__((weak));
+
+namespace {
+
+struct MemoryInUse {
+    size_t bytes = 0;
+    long blocks = 0;  // more than at the first call
+
+    static MemoryInUse now() {
+        if (!__sanitizer_get_current_allocated_bytes) return {};
+        static std::atomic<long> count = 0;
+        [[maybe_unused]] static const int counting = __sanitizer_install_malloc_and_free_hooks(
+            [](const volatile void*, size_t) { ++count; }, [](const volatile void*) { --count; });
+        return {__sanitizer_get_current_allocated_bytes(), count};
+    }
+};
+
+// The sample book, with one more page that counts taps and can be pinched.
+struct WholeBook : RealBook {
+    WholeBook() {
+        folders.write("documents/Mirovel1.xml",
+                      R"(<qzScenes><qzScene qzName="afterwards"><qzLayer qzName="all">
+            <qzObject qzType="regularSprite" qzId="counter" qzImage="pictures/next.png"><qzBasePosition x="50" y="50"/>
+                <qzActionsGroup qzTrigger="automatic">
+                    <qzAction qzType="registerGesture"><qzGestureType>pinch</qzGestureType></qzAction>
+                </qzActionsGroup>
+                <qzActionsGroup><qzAction qzType="sendNotification" qzNotificationIdentifyer="tapped"/></qzActionsGroup>
+            </qzObject></qzLayer></qzScene></qzScenes>)");
+        openPlayground("doors");
+        for (const auto& each : book().getScenes()->m_scenes)
+            if (const std::string name = each->name.getString(); name.starts_with("playground/"))
+                games.push_back(name);
+    }
+
+    void reload() {
+        stage::Director::get().replaceScene(QzEngineRestartScene::create(false, false));
+        seconds(2);
+        EXPECT_EQ(page(), "pip");
+    }
+    void expectThatFingersWork() {
+        turnTo("afterwards");
+        tap("counter");
+        EXPECT_EQ(posted("tapped"), 1);
+        input("pinch 512 384 1.5");
+        frame();
+        EXPECT_GT(node("counter")->parent()->scale(), 1.1f);
+    }
+    // Without what is kept on purpose, and differs with what was played: the painting, sounds and pictures.
+    MemoryInUse memory() {
+        PaintModel::forget();
+        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
+        reload();
+        turnTo("blank");
+        seconds(1);
+        picture();
+        stage::Director::get().textures().removeUnused();
+        // A script that wants too much makes all scripts give back what they don't need.
+        CQZActionsInterfaces::ms_pScriptExecution->run("local s = 'x' while true do s = s .. s end");
+        forget();
+        return MemoryInUse::now();
+    }
+
+    std::vector<std::string> games;
+};
+
+// In each round every game is left in another way, with a finger still down.
+TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"a page turn", [] {}},
+        {"the back key", [&] { input("key back"), seconds(1); }},
+        {"the background", [&] { input("background"), seconds(1), input("foreground"), seconds(0.3); }},
+        {"lost graphics memory", [&] { input("graphicslost"), picture(); }},
+        {"a reload", [&] { reload(); }}};
+    MemoryInUse afterFirstRound;
+    for (size_t round = 0; round < std::size(ways); ++round) {
+        for (size_t i = 0; i < games.size(); ++i) {
+            const auto& [way, leave] = ways[(round + i) % std::size(ways)];
+            SCOPED_TRACE(games[i] + " is left by " + way);
+            forget();
+            turnTo(games[i]);
+            RandomFingers child(unsigned(i * 10 + round + 1), [this] { frame(); });
+            child.play(12);
+            child.touch();
+            leave();
+            EXPECT_TRUE(leavesNothingBehind());
+            up(0, 0);
+            expectThatFingersWork();
+            for (const std::string& line : journal("log"))
+                EXPECT_THAT(line, testing::HasSubstr("There is no recorder"));  // without the Java side
+            EXPECT_THAT(journal("message"), testing::IsEmpty());
+        }
+        const MemoryInUse used = memory();
+        if (round == 0) afterFirstRound = used;
+        // The graphics driver holds on to a few large blocks of the pictures that it drew last.
+        EXPECT_LT(used.bytes, afterFirstRound.bytes + 10'000'000) << "round " << round;
+        EXPECT_LT(used.blocks, afterFirstRound.blocks + 1000) << "round " << round;
+    }
+}
+
+}  // namespace
