@@ -110,7 +110,7 @@ struct Easel : DrawingEngine {
     stage::Dispatcher& fingers = director.dispatcher();
 };
 
-// All of the page (0) or the comb (1), to be compared with `canvasRoundTrip`.
+// All of the page (0) or the comb (1).
 void PageFill(benchmark::State& state) {
     const Easel easel("fill", state.range(0));
     for (auto _ : state) {
@@ -124,7 +124,23 @@ void PageFill(benchmark::State& state) {
     if (!PaintedCanvas::get().canvas || PaintedCanvas::get().canvas->newImage().pixel(8, 400).a == 0)
         state.SkipWithError("nothing was filled");
 }
-BENCHMARK(PageFill)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(PageFill)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MinWarmUpTime(0.5);
+
+// What a fill can't do without: the same page drawn into a texture, read back and uploaded.
+void PageFillFloor(benchmark::State& state) {
+    const Easel easel("fill", false);
+    easel.fingers.fingerDown(1, {8, 8});
+    Book::frame();
+    const stage::Ptr<stage::RenderTexture> picture = stage::RenderTexture::create(easel.width, easel.height);
+    for (auto _ : state) {
+        picture->begin();
+        easel.director.runningScene()->visit();
+        picture->end();
+        picture->texture()->update(picture->readPixels({0, 0, easel.width, easel.height}).data());
+        picture->texture()->id();
+    }
+}
+BENCHMARK(PageFillFloor)->Unit(benchmark::kMillisecond)->MinWarmUpTime(0.5);
 
 // Forty points of a stroke, on a fresh canvas (0) and after 2000 others (1).
 void StrokeSegment(benchmark::State& state) {

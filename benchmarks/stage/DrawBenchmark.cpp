@@ -36,7 +36,8 @@ void startUp(benchmark::State& state) {
 BENCHMARK(startUp)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 // 10,000 small sprites that move and turn, beside the floor: the same quads in one bare draw call. The best
-// of many turns counts, since the machine may be busy. The goal is a ratio of at most 1.25.
+// of many turns counts, since the machine may be busy. The goal for drawing alone is a ratio of at most 1.1;
+// a whole frame also steps 20,000 actions.
 void movingSprites(benchmark::State& state) {
     constexpr int crowd = 10'000;
     DrawingEngine engine;
@@ -70,9 +71,10 @@ void movingSprites(benchmark::State& state) {
 
     const auto frame = [&] { engine.frame(); };
     for (int i = 0; i < 10; ++i) frame();
-    double bestFrame = 1, bestFloor = 1;
+    double bestFrame = 1, bestDrawing = 1, bestFloor = 1;
     for (auto _ : state) {
         bestFrame = std::min(bestFrame, seconds(frame));
+        bestDrawing = std::min(bestDrawing, seconds([&] { engine.director.draw(); }));
         bestFloor = std::min(bestFloor, seconds(floor));
     }
     const size_t before = allocations();
@@ -80,7 +82,8 @@ void movingSprites(benchmark::State& state) {
     state.counters["allocations"] = static_cast<double>(allocations() - before);
     state.counters["frame_us"] = bestFrame * 1e6;
     state.counters["floor_us"] = bestFloor * 1e6;
-    state.counters["ratio"] = bestFrame / bestFloor;
+    state.counters["frame/floor"] = bestFrame / bestFloor;
+    state.counters["drawing/floor"] = bestDrawing / bestFloor;
     state.counters["drawCalls"] = static_cast<double>(engine.director.renderer().lastFrame().drawCalls);
 }
 BENCHMARK(movingSprites)->Iterations(500)->Unit(benchmark::kMicrosecond);
