@@ -94,7 +94,6 @@ TEST_F(Services, scoresTellOfEachChange) {
     scores.add("gameScore", 2'000'000'000);
     EXPECT_EQ(notes(), "0 gameScore 2000000000, 0 gameScore 2147483647");
     EXPECT_EQ(scores.get("hungerLevel"), 0);
-    scores.clear();
 }
 
 struct Reminders : Services, ILocalNotificationHandler {

@@ -12,6 +12,7 @@
 #include "Dispatcher.h"
 #include "DressUpModel.h"
 #include "FeatureState.h"
+#include "GameDataManager.h"
 #include "GestureListener.h"
 #include "Journal.h"
 #include "LanguageDictionaryService.h"
@@ -39,6 +40,7 @@ void resetProcess() {
     Qz2Engine::setBaseResolution({});
     WUX::CVarsContainer::instance().clear();
     WUX::UserDataService::instance().forget();
+    WUX::GameDataManager::sharedGameDataManager() = {};
     WUX::CMService::setInstance(nullptr);
     WUX::CMService::setState(1);
     WUX::ConfigurationService::instance().setBookConfigFilePath("");
