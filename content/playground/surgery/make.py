@@ -134,7 +134,8 @@ draw("heart2", SCREEN + shape(HEART, RED) + both(line("M-42-22q-8 18 2 36", RED,
 
 # --- The medicine
 
-draw("recipe", box(-92, -50, 184, 104, "#e4d2ac", 14) + box(-92, -54, 184, 104, PAPER, 14) + cross(7, WOOD), 190, 112)
+draw("recipe", box(-136, -50, 272, 104, "#e4d2ac", 14) + box(-136, -54, 272, 104, PAPER, 14) +
+     both(f'<g transform="translate(-46 0)">{cross(7, WOOD)}</g>'), 278, 112)
 draw("bowl", dot(0, -22, 62, NAVY, 1, 16) + dot(0, -21, 54, PINK, 1, 11) + shape("M-62-22C-40-2 40-2 62-22 60 54-60 54-62-22Z", BLUE), 130, 100)
 draw("berry", dot(-11, 6, 15, RED) + dot(12, 10, 15, RED) + line("M-9-8 4-26 12-4", DARK, 4), 68)
 draw("lemon", dot(0, 0, 27, "#efb849") + dot(0, 0, 21, "#fdf0a4") + line("M-17 0H17M-9-15 9 15M9-15-9 15", "#efb849", 3), 68)
