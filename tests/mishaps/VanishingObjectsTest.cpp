@@ -1,5 +1,6 @@
 #include "CxmlTransformator.h"
 #include "Files.h"
+#include "InputScript.h"
 #include "SmallBook.h"
 
 using testing::HasSubstr;
@@ -41,6 +42,42 @@ TEST_F(VanishingObjects, scriptsMayRemoveTheirOwnObject) {
     EXPECT_EQ(idsIn("main"), "e ");
     EXPECT_EQ(layerNamed("main").getEngineNode()->children().size(), 1u);
     EXPECT_EQ(var("aPlayed"), "");
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(VanishingObjects, aCannonBallMayEndItsOwnWorld) {
+    const std::string objects =
+        thing("shot", on("2101", act("unLoadLayer", "qzData='main'")) +
+                          on("2102", act("moveToScene", "qzSceneName='blank'"))) +
+        thing("cannon", "", "qzType='cannon' qzCannonballId='shot' qzStartFireNotificationId='fire'");
+    openPage(layer("main", objects));
+    for (const char* end : {"2101", "2102"}) {
+        post("fire"), frames(4);
+        ASSERT_EQ(layerNamed("main").m_childObjects.size(), 3u);
+        layerNamed("main").m_childObjects[0]->stopHandlingNotifications();  // only the ball answers
+        post(end), seconds(1);
+        turnTo("page");
+        EXPECT_EQ(idsIn("main"), "shot cannon ") << end;
+    }
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(VanishingObjects, aScriptMayLeaveThePageWhileAGameMovesItsPiece) {
+    script(R"(function back()
+        return hooks.targets.ApplicationObject:getComponent("IApplicationComponent"):activateBackButton() end)");
+    const std::string dragBegan = "2044";
+    openPage("<qzBackBehaviour qzBehavior='moveToScene' qzSceneName='blank'/>" +
+                 layer("main", thing("1", on(dragBegan, "<qzOperator qzScript='return back()'/>")) +
+                                   thing("game", "",
+                                         "qzType='placementPuzzle' qzImage='red.png' qzObjectsIdList='1' "
+                                         "qzGameStartButton='red.png' qzMenuBackgroundImage='red.png' "
+                                         "qzMenuIsOpenOnStart='YES'")),
+             hook);
+    ASSERT_TRUE(waitUntil([] { return var("PuzzleIsOpen") == "1"; }));
+    const stage::Point piece = stage::InputScript::middleOf(
+        *layerNamed("puzzleDeckItemsLayer").m_childObjects.back()->getEngineNode());
+    drag(piece, {512, piece.y});
+    EXPECT_EQ(page(), "blank");
     EXPECT_EQ(errors(), "");
 }
 

@@ -78,7 +78,12 @@ void removeSprites(QzLayer& layer, size_t kept) {
 void forgetSprites(QzLayer& layer, size_t kept) {
     // Nobody would know of their sounds any more.
     if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->stopSoundsOnLayer(&layer);
-    if (layer.m_childObjects.size() > kept) layer.m_childObjects.resize(kept);
+    while (layer.m_childObjects.size() > kept) forgetSprite(layer, *layer.m_childObjects.back());
+}
+
+void forgetSprite(QzLayer& layer, QzObject& object) {
+    object.m_pEngineNode = nullptr;
+    layer.remove(object);
 }
 
 // --- Measuring

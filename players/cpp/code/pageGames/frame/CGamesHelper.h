@@ -45,6 +45,7 @@ void createSprites(QzLayer& layer, size_t kept);
 void removeSprites(QzLayer& layer, size_t kept);  // deletes the objects, too
 // The same for a page that is being left: its nodes stay to be seen during the transition.
 void forgetSprites(QzLayer& layer, size_t kept);
+void forgetSprite(QzLayer& layer, QzObject& object);
 
 // --- Measuring. What can't be shown has no size; a label needs its layer.
 stage::Rect boxOf(QzObject& object, QzLayer* layer = nullptr);

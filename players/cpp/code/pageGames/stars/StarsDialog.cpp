@@ -177,7 +177,7 @@ void CStarsDialogActionMgr::end() {
 
 // Other pages share the layer.
 void CStarsDialogActionMgr::onEnd() {
-    if (m_dialog) m_dialog->m_childObjects.take(m_message.get());
+    if (m_dialog && m_message) CGamesHelper::forgetSprite(*m_dialog.get(), *m_message.get());
 }
 
 void registerStarsDialog() {
