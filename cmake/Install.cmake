@@ -1,5 +1,5 @@
 # cmake --install build/release --prefix FOLDER: the programs, the two libraries, the app's own files, and the
-# headers by which an app enters the player. The program in platform/desktop needs no others.
+# headers by which an app enters the player. platform/desktop/main.cpp needs no others.
 set(installed mirovel-desktop mirovel-check mirovel mirovel-platform)
 set_target_properties(${installed} PROPERTIES INSTALL_RPATH "$ORIGIN/../lib")
 install(TARGETS ${installed} RUNTIME DESTINATION bin LIBRARY DESTINATION lib)
@@ -10,3 +10,14 @@ install(DIRECTORY ${CMAKE_BINARY_DIR}/java DESTINATION share/mirovel FILES_MATCH
 file(GLOB_RECURSE headers CONFIGURE_DEPENDS platform/*.h)
 list(FILTER headers EXCLUDE REGEX "/platform/desktop/")
 install(FILES ${headers} players/cpp/code/shell/EngineRenderer.h DESTINATION include/mirovel)
+
+get_target_property(jni java INTERFACE_SYSTEM_INCLUDE_DIRECTORIES)
+list(JOIN jni " -I" jni)
+file(GENERATE OUTPUT mirovel.pc CONTENT "prefix=\${pcfiledir}/../..
+Name: mirovel
+Description: Plays interactive picture books
+Version: 1
+Cflags: -I\${prefix}/include/mirovel -I${jni}
+Libs: -L\${prefix}/lib -Wl,-rpath,\${prefix}/lib -lmirovel -lmirovel-platform
+")
+install(FILES ${CMAKE_BINARY_DIR}/mirovel.pc DESTINATION lib/pkgconfig)
