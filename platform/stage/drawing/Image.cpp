@@ -69,7 +69,8 @@ Image Image::upsideDown() const {
 void premultiply(uint8_t* rgba, size_t pixels) {
     for (uint8_t* p = rgba; pixels > 0; --pixels, p += 4) {
         const unsigned a = p[3];
-        if (a == 255) continue;
+        if (a == 0) std::memset(p, 0, 4);
+        if (a == 0 || a == 255) continue;  // as most pixels are
         for (int i = 0; i < 3; ++i) p[i] = static_cast<uint8_t>((p[i] * a + 127) / 255);
     }
 }
