@@ -58,6 +58,16 @@ TEST_F(ImageEditor, givesBackWhatTheChildSaw) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(ImageEditor, givesBackAllOfAPhotoAsLargeAsTheWindow) {
+    Image photo(1024, 768);
+    for (int y = 0; y < 768; ++y) photo.setPixel(500, y, {0, 0, 255, 255});
+    ImageEditorController::create()->editImage(painter.get(), photo, {1024, 768});
+    frame();
+    tap(Point{512, 40});
+    ASSERT_EQ(painter->result.height(), 768);
+    for (const int y : {1, 766}) EXPECT_EQ(painter->result.pixel(500, y).a, 255) << y;
+}
+
 TEST_F(ImageEditor, isLeftByItsBackButtonOrWithItsPage) {
     edit();
     tap(Point{40, 40});

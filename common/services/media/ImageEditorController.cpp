@@ -102,6 +102,10 @@ void ImageEditorController::onTouchCancelled(Touch& touch, const TouchEvent& eve
 void ImageEditorController::doneButtonPressed() {
     playButtonSound();
     const Size window = Director::get().winSize();
+    // The strip that the bar hid isn't left empty while the picture has more to show above the window.
+    const Rect box = m_imageSprite->boundingBox();
+    const float down = std::max(0.f, std::min(box.minY(), box.maxY() - window.height));
+    m_imageSprite->setPosition(m_imageSprite->position() - Point{0, down});
     auto* capture = RenderTexture::create(static_cast<int>(window.width), static_cast<int>(window.height));
     capture->begin();
     m_imageSprite->visit();
