@@ -177,6 +177,12 @@ TEST_F(StoryMenu, touchesNothingButStories) {
     EXPECT_TRUE(has("pond") && has("Saves/mine.png"));
 }
 
+TEST_F(StoryMenu, remembersTheServerWithoutItsLogin) {
+    field("10000").keyboardDidHide();
+    EXPECT_EQ(WUX::UserDataService::instance().get("TextField10000"), "ftp://server");
+    EXPECT_EQ(field("10000").string(), "ftp://ann:secret@server");
+}
+
 TEST_F(StoryMenu, offersTheStoriesOfTheServer) {
     for (const std::string story : {"pond", "zipPackages", "owl", "star"})
         folders.write("server/" + story + "/x");

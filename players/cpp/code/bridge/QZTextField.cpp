@@ -14,6 +14,14 @@ constexpr const char* activeField = "ActiveEditBox";
 WUX::UserDataService& userData() { return WUX::UserDataService::instance(); }
 std::string keyOf(const std::string& id) { return "TextField" + id; }
 
+// A name and password in a server's address aren't kept.
+std::string withoutLogin(std::string text) {
+    constexpr std::string_view scheme = "ftp://";
+    if (const size_t at = text.rfind('@'); text.starts_with(scheme) && at != text.npos)
+        text.replace(0, at + 1, scheme);
+    return text;
+}
+
 // Lists to choose from are text fields, too.
 bool isListEntry(const std::string& id) {
     int number = 0;
@@ -71,7 +79,7 @@ void QZTextField::keyboardDidHide() {
     Director::get().scheduler().unschedule(this, &QZTextField::blink);
     setString(string());
     if (m_id.empty()) return;
-    userData().put(keyOf(m_id), string());
+    userData().put(keyOf(m_id), withoutLogin(string()));
     userData().save();
 }
 
