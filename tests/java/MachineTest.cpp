@@ -71,6 +71,7 @@ struct Machine : Drawn {
     }
     ~Machine() override {
         closeBook();
+        registerPlatformCallbacks();  // in place of those with which the test listened
         java::VMService::instance().setVM(nullptr);
     }
 };
@@ -108,7 +109,6 @@ TEST_F(Machine, aRequestedPhotoArrivesInALaterFrame) {
 }
 
 TEST_F(Machine, photosStayOnTheirPage) {
-    registerPlatformCallbacks();  // other tests listen themselves
     const auto paint = [](const std::string& file, stage::Color4 color) {
         stage::Image image(200, 200);
         for (int i = 0; i < 200 * 200; ++i) image.setPixel(i % 200, i / 200, color);
