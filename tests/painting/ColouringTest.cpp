@@ -160,10 +160,13 @@ TEST_F(Studio, theDeckOffersASavedDesignAgain) {
     press(at(92, 88));
     EXPECT_TRUE(shows(at(92, 88), orange)) << "the new design takes the place of the old one";
     EXPECT_EQ(object("designerShirt")->image.getStringListSize(), 3u);
-    press(at(92, 51));
-    turnTo("playground/doors");
-    turnTo("playground/designer");
-    EXPECT_TRUE(node("designerShirt"));
+    for (const auto& [item, image] : {std::pair{at(92, 51), "shirt-blue"}, {at(92, 88), "DesignerItem_"}}) {
+        press(item);
+        turnTo("playground/doors");
+        turnTo("playground/designer");  // which is read anew
+        EXPECT_THAT(object("designerShirt")->getActiveImageName(), testing::HasSubstr(image));
+        press(at(92, 88));
+    }
     EXPECT_EQ(errors(), "");
 }
 

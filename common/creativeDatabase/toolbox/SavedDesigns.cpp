@@ -1,5 +1,7 @@
 #include "SavedDesigns.h"
 
+#include <map>
+
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "FindLayers.h"
@@ -9,6 +11,13 @@
 
 namespace {
 using Interfaces = CQZActionsInterfaces;
+
+struct GroupDesigns : WUX::FeatureState {
+    struct Design {
+        std::string image, thumbnail;
+    };
+    std::map<std::pair<std::string, int>, Design> all;  // by the id and the image group of their objects
+};
 
 // As if content said so; records know no keys any more once they are read.
 void write(CStrMemberContainer& record, const char* key, int number) {
@@ -32,16 +41,19 @@ void skipDesignAtReset(QzObject& object) {
         return;
     }
 }
+
+// False when it has a design already.
+bool addDesign(QzObject& object, const std::string& image, const std::string& thumbnail) {
+    if (object.image.getStringSafely(0).find("DesignerItem_") != std::string::npos) return false;
+    object.image.addStringToStart(image);
+    object.thumbnails.addStringToStart(thumbnail);
+    return true;
+}
 }  // namespace
 
 void CCreativeStructHelper::saveDesignToObject(QzObject& object, const std::string& image,
                                                const std::string& thumbnail, bool reset) {
-    const bool hasDesign = object.image.getStringSafely(0).find("DesignerItem_") != std::string::npos;
-    if (hasDesign && !reset) return;
-    if (!hasDesign) {
-        object.image.addStringToStart(image);
-        object.thumbnails.addStringToStart(thumbnail);
-    }
+    if (!addDesign(object, image, thumbnail) && !reset) return;
     const int index = reset ? 0 : object.activeImageIndex.getInt() + 1;
     write(object, "qzActiveImageIndex", index);
     if (!object.imageGroupIndex.atDefault() && Interfaces::ms_pImageReplacer)
@@ -56,11 +68,24 @@ void CCreativeStructHelper::saveDesignToObjectsInScenes(QzObject& object, const 
     const QzScenes* book =
         Interfaces::ms_pContentController ? Interfaces::ms_pContentController->getScenes() : nullptr;
     if (object.hasDefaultId() || object.imageGroupIndex.atDefault() || !book) return;
+    WUX::bookState<GroupDesigns>().all.insert(
+        {{object.getTargetId(), object.imageGroupIndex.getInt()}, {image, thumbnail}});
     for (const auto& scene : book->m_scenes) {
         QzObject* other = findObject(
             scene->m_layers, [&](const QzObject& o) { return o.getTargetId() == object.getTargetId(); });
         if (other && other != &object && other->imageGroupIndex.getInt() == object.imageGroupIndex.getInt())
             saveDesignToObject(*other, image, thumbnail, reset);
+    }
+}
+
+void CCreativeStructHelper::restoreDesigns(QzScene& scene) {
+    for (const auto& [owner, design] : WUX::bookState<GroupDesigns>().all) {
+        const std::string& id = owner.first;
+        QzObject* object =
+            findObject(scene.m_layers, [&](const QzObject& o) { return o.getTargetId() == id; });
+        if (object && object->imageGroupIndex.getInt() == owner.second &&
+            addDesign(*object, design.image, design.thumbnail))
+            skipDesignAtReset(*object);
     }
 }
 

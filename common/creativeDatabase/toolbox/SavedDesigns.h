@@ -6,6 +6,7 @@
 #include "FeatureState.h"
 
 class QzObject;
+class QzScene;
 
 // The designer game stores a coloured picture as a new first image of an object.
 namespace CCreativeStructHelper {
@@ -15,6 +16,8 @@ void saveDesignToObject(QzObject& object, const std::string& image, const std::s
 // Also to the objects of other scenes with the same id and image group.
 void saveDesignToObjectsInScenes(QzObject& object, const std::string& image, const std::string& thumbnail,
                                  bool reset);
+// For a page that was read only now: image groups count the designs that its objects have missed.
+void restoreDesigns(QzScene& scene);
 
 }  // namespace CCreativeStructHelper
 

@@ -7,6 +7,7 @@
 #include "FindLayers.h"
 #include "LoadPasses.h"
 #include "ReadAlongScanner.h"
+#include "SavedDesigns.h"
 
 using CCreativeStructHelper::getScene;
 
@@ -33,6 +34,7 @@ bool DynamicScenesMgr::loadScene(QzScenes& book, int index, std::shared_ptr<cons
             return false;
         }
         CreativeStruct::ReadAlongScanner(m_graphics).run(book, *scene);
+        CCreativeStructHelper::restoreDesigns(*scene);
     }
     m_loadedScenes.push_back(index);
     return true;
