@@ -188,8 +188,10 @@ TEST_F(PlayedBook, takesPlatformDialogsFromPackagesAndPages) {
                   dialog("exitApp", "ofPackage") + dialog("ageGate", "replaced"));
     folders.write("content/third.xml", page("third", "") + dialog("contactSupport", "ofPage"));
     ASSERT_TRUE(open(dialog("ageGate", "ofBook")));
-    book.goTo(2, fade, 0, false);
-    seconds(0.3);
+    for (const int index : {2, 1, 2}) {  // the second visit reads the page again
+        book.goTo(index, fade, 0, false);
+        seconds(0.3);
+    }
 
     IPlatformDialogManager& dialogs = *CQZActionsInterfaces::ms_pPlatformDialogManager;
     for (const auto& [type, id] :

@@ -4,6 +4,7 @@
 #include "CQZActionsInterfaces.h"
 #include "CxmlTransformator.h"
 #include "IFunctionsManager.h"
+#include "ObjectRegistry.h"
 #include "PackagesManager.h"
 #include "QzPlatformDialog.h"
 #include "qzLog.h"
@@ -23,6 +24,16 @@ void readOptional(const std::string& path, QzScenes& root) {
     if (readFile(reader, path, root)) return;
     root.m_scenes.clear();
     root.m_activities.clear();
+}
+
+void forgetIds(QzObject& object) {
+    ObjectRegistry::remove(object);
+    for (const auto& part : object.m_children) forgetIds(*part);
+}
+
+void forgetIds(const QzLayer& layer) {
+    for (const auto& object : layer.m_childObjects) forgetIds(*object);
+    for (const auto& above : layer.m_subLayers) forgetIds(*above);
 }
 }  // namespace
 
@@ -87,8 +98,11 @@ bool readDynamicScene(QzScenes& book, QzScene& scene, std::shared_ptr<const Cont
     CxmlTransformator reader;
     if (parsed) reader.add(std::move(parsed));
     PackagesManager(reader).loadPackages();
+    for (const auto& dialog : book.m_platformDialogs)  // those of the last reading give up their ids
+        if (dialog->m_pageFile == scene.m_importFile) forgetIds(*dialog);
     QzScenes passing;  // what stands beside the scene in its file is kept by others
     scene.m_bImported = reader.importFile(scene.m_importFile, passing, &scene);
+    for (const auto& dialog : passing.m_platformDialogs) dialog->m_pageFile = scene.m_importFile;
     if (scene.m_bImported) takeActivitiesAndDialogs(book, passing);
     return scene.m_bImported;
 }

@@ -19,4 +19,6 @@ public:
 
     using QzDialogLayer::getComponent;
     WUX::ComponentHandle* getComponent(const std::string& component, const std::string&) override;
+
+    std::string m_pageFile;  // of the page that brought it, if that is read on demand
 };
