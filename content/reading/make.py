@@ -7,6 +7,8 @@ MODES = {
     "readMyself": ("#6fae7c", '<path d="M0-15C-9-23-20-23-29-20V20C-20 17-9 17 0 25 9 17 20 17 29 20V-20C20-23 9-23 0-15V23" stroke-width="7"/>',
                    "Read it myself", "Ich lese selbst"),
     "playByItself": ("#4a6c96", '<path d="M-13-21 23 0-13 21Z" fill="#fff"/>', "Play by itself", "Von allein"),
+    "playground": ("#d9705a", '<path d="M-19 26V-6a19 19 0 0 1 38 0V26Z" fill="#fff"/><circle cx="9" cy="8" r="5" fill="#d9705a" stroke="none"/>',
+                   "Playground", "Spielplatz"),
 }
 for name, (colour, sign, english, german) in MODES.items():
     for folder, words in ("", english), ("../de.lproj/reading/", german):
@@ -16,12 +18,12 @@ for name, (colour, sign, english, german) in MODES.items():
 MICROPHONE = '<rect x="-7" y="-28" width="14" height="32" rx="7" fill="#fff"/><path d="M-21-2a21 21 0 0 0 42 0M0 20v10" stroke-width="7"/>'
 PLAY, STOP = '<path d="M-13-21 23 0-13 21Z" fill="#fff"/>', '<path d="M-16-16h32v32h-32Z" fill="#fff"/>'
 for name, size, colour, sign in (
-        ("play", 52, "#6fae7c", PLAY), ("stop", 52, "#e99a62", STOP), ("playsByItself", 52, "#b4b6cc", PLAY),
-        ("fold", 52, "#7db4c4", '<path d="M-22 10 0-12 22 10" stroke-width="12"/>'),
-        ("microphone", 48, "#d9705a", MICROPHONE), ("record", 56, "#d9705a", '<circle r="18" fill="#fff"/>'),
-        ("recording", 56, "#d9705a", STOP), ("narrator", 56, "#b4b6cc", ""),
-        ("myVoice", 56, "#6fae7c", '<path d="M-22 2-7 18 23-17" stroke-width="12"/>')):
+        ("play", 72, "#6fae7c", PLAY), ("stop", 72, "#e99a62", STOP), ("playsByItself", 72, "#b4b6cc", PLAY),
+        ("fold", 72, "#7db4c4", '<path d="M-22 10 0-12 22 10" stroke-width="12"/>'),
+        ("microphone", 58, "#d9705a", MICROPHONE), ("record", 68, "#d9705a", '<circle r="18" fill="#fff"/>'),
+        ("recording", 68, "#d9705a", STOP), ("narrator", 68, "#b4b6cc", ""),
+        ("myVoice", 68, "#6fae7c", '<path d="M-22 2-7 18 23-17" stroke-width="12"/>')):
     picture(name + ".png", badge(size, colour, sign))
-picture("glow.png", svg(64, 64, '<circle cx="32" cy="31" r="30" fill="#f9d366" opacity=".7"/>'))
+picture("glow.png", svg(72, 72, '<circle cx="36" cy="35" r="34" fill="#f9d366" opacity=".7"/>'))
 picture("frame.png", svg(460, 110, '<rect width="460" height="110" rx="14" fill="#fdfaf2"/>'))
-picture("tab.png", svg(120, 62, '<rect y="-30" width="120" height="90" rx="26" fill="#fdfaf2"/>'))
+picture("tab.png", svg(160, 80, '<rect y="-40" width="160" height="118" rx="34" fill="#fdfaf2"/>'))
