@@ -90,9 +90,9 @@ TEST(Program, playsTheSampleBookToItsEnd) {
 
     tap(1, "107 125");  // Pip hops
     look(0.25);
-    tap(0.3, "195 92");  // "Read to me"
+    tap(0.3, "211 77");  // "Read to me"
     time += 0.7;
-    for (const char* frog : {"61 73", "133 58", "202 79"}) tap(1, frog);
+    for (const char* frog : {"61 83", "138 65", "207 84"}) tap(1, frog);
     look(0.5);
     tap(0.3, next);
     look(3);  // the star has fallen
