@@ -59,6 +59,19 @@ TEST_F(Physics, fingersDragBodies) {
     EXPECT_LT(place(ball).distance({700, 400}), 10);
 }
 
+TEST_F(Physics, aBodyIsNotPulledThroughAWall) {
+    layer.gravityY.setFloat(0);
+    const QzObject& ball = body("worldSprite", {50, 50}, 2);
+    show();
+    down(480, 350);  // above its middle
+    move(480, 2);
+    seconds(1);
+    EXPECT_GT(place(ball).y, 60);
+    up(480, 2);
+    seconds(3);
+    EXPECT_GT(place(ball).y, 60);
+}
+
 TEST_F(Physics, bodiesGoWithTheirNodes) {
     QzObject& upper = body("revoluteJointSprite", {50, 50}, 0.5f);
     QzObject& lower = body("distanceJointSprite", {60, 50}, 0.5f);

@@ -122,6 +122,7 @@ bool PageWorld::startDrag(Point point) {
     b2MouseJointDef joint;
     joint.bodyA = m_ground;
     joint.bodyB = finder.found->GetBody();
+    joint.collideConnected = true;  // or the body could be pulled through a wall, and would be lost
     joint.target = target;
     joint.maxForce = 1000 * joint.bodyB->GetMass();
     b2LinearStiffness(joint.stiffness, joint.damping, 5, 0.7f, joint.bodyA, joint.bodyB);
