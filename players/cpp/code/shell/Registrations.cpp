@@ -32,6 +32,10 @@
 #include "WrappingGame.h"
 
 void registerEverything() {
+    static bool done = false;  // passes that were added twice would run twice
+    if (done) return;
+    done = true;
+
     registerRecords();
     registerActionStructs();
     registerObjectStructs();
