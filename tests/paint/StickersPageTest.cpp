@@ -69,7 +69,7 @@ TEST_F(StickersPage, aPictureIsMadeKeptAndFoundAgainTomorrow) {
     press("shelf");
     seconds(1);
     tap(Point{160, 560});
-    seconds(3);
+    seconds(7);  // until the words have left
     EXPECT_EQ(var("album_stickersCounter"), "3");
     EXPECT_TRUE(picture().crop(0, 0, 900, 650).bytes() == kept.bytes());
     EXPECT_EQ(errors(), "");
