@@ -20,7 +20,7 @@ class Action;
 //
 // It is called when the action's group starts: it reads the record and answers what the engine then plays, or
 // null for nothing. One that answers nothing (void) is called when its turn comes, and does its work at once.
-// A type without a function yet is "not implemented", and nothing worse.
+// A type without a function is logged as "not implemented", and skipped.
 class CActionsFactory {
 public:
     template <class Struct>

@@ -12,7 +12,7 @@ class QzObject;
 //
 //     actions.add<QzActionStructJump>("jumpTo jumpBy");
 //
-// A type without a record yet answers null.
+// An unknown type answers null.
 
 class CCreativeStructActionsFactory : public TypeFactory<QzActionStructBase, CActionTypeEnumData> {
 public:
