@@ -187,8 +187,10 @@ TEST_F(PlayedBook, takesPlatformDialogsFromPackagesAndPages) {
     folders.write("content/packages/asking/asking.xml",
                   dialog("exitApp", "ofPackage") + dialog("ageGate", "replaced"));
     folders.write("content/third.xml", page("third", "") + dialog("contactSupport", "ofPage"));
-    ASSERT_TRUE(open(dialog("ageGate", "ofBook")));
-    for (const int index : {2, 1, 2}) {  // the second visit reads the page again
+    folders.write("content/fourth.xml", page("fourth", ""));
+    ASSERT_TRUE(
+        open(dialog("ageGate", "ofBook") + "<qzSceneImport dynamic='yes'>fourth.xml</qzSceneImport>"));
+    for (const int index : {2, 3, 1, 2}) {  // the second visit reads the page again
         book.goTo(index, fade, 0, false);
         seconds(0.3);
     }
