@@ -47,7 +47,9 @@ TEST_F(Tossing, theFrogIsFedUntilItIsFull) {
     toss();
     EXPECT_EQ(posted("feeding.hit1"), 1);
     toss();
+    EXPECT_EQ(posted("feeding.full"), 0);
     toss();
+    EXPECT_EQ(posted("feeding.full"), 1);
     EXPECT_EQ(score("gameScore"), 1 + 2 + 4);
     EXPECT_EQ(made(), "(fly)");
     toss();
@@ -63,7 +65,6 @@ TEST_F(Tossing, theFrogIsFedUntilItIsFull) {
     toss(200);
     EXPECT_EQ(played("splash"), 1);
     toss();
-    EXPECT_EQ(posted("feeding.full"), 0);
     toss();
     EXPECT_EQ(score("gameScore"), 7 + 2 + 4) << "a miss ends the streak";
     EXPECT_EQ(posted("feeding.full"), 1);
