@@ -5,13 +5,14 @@ Functions with a path write a file; the others answer a piece of SVG or a list o
 import textwrap
 
 from kit import *
+from shapes import BLUE, INK, PAPER as CREAM, RED, WOOD, YELLOW, box, line, oval
 
-INK, CREAM, RED, ORANGE, YELLOW, GREEN, BLUE, VIOLET, WOOD = (
-    "#46362f", "#fdfaf2", "#d9705a", "#e99a62", "#f9d366", "#6fae7c", "#7db4c4", "#8d90b4", "#8a6a4f")
+ORANGE, GREEN, VIOLET = "#e99a62", "#6fae7c", "#8d90b4"
 STITCH = 'fill="none" stroke="#fff" stroke-opacity=".55" stroke-width="4" stroke-dasharray="10 9" stroke-linecap="round"'
 
 
 def draw(path, width, height, body):
+    """From its upper left corner; `shapes.draw` draws about the middle."""
     picture(path, svg(width, height, body))
 
 
@@ -25,21 +26,9 @@ def at(x, y, body, scale=1, turn=0):
     return f'<g transform="translate({x} {y}) rotate({turn}) scale({scale})">{body}</g>'
 
 
-def line(path, colour=INK, width=5):
-    return (f'<path d="{path}" fill="none" stroke="{colour}" stroke-width="{width}" stroke-linecap="round" '
-            'stroke-linejoin="round"/>')
-
-
 def shape(path, colour, round_by=6):
+    """With round corners, and so a little larger than `shapes.shape`."""
     return f'<path d="{path}" fill="{colour}" stroke="{colour}" stroke-width="{round_by}" stroke-linejoin="round"/>'
-
-
-def oval(x, y, rx, ry, colour, opacity=1):
-    return f'<ellipse cx="{x}" cy="{y}" rx="{rx}" ry="{ry}" fill="{colour}" opacity="{opacity}"/>'
-
-
-def box(x, y, width, height, radius, colour, opacity=1):
-    return f'<rect x="{x}" y="{y}" width="{width}" height="{height}" rx="{radius}" fill="{colour}" opacity="{opacity}"/>'
 
 
 def words(x, y, size, text, colour=INK, halo=None):
@@ -111,9 +100,9 @@ def sausage(colour="#c9603f", stripes=None):
 
 
 def bun(filled):
-    return (box(-82, -36, 164, 52, 26, "#e3a95f") + box(-72, -22, 144, 36, 18, "#fbe9c4") +
+    return (box(-82, -36, 164, 52, "#e3a95f", 26) + box(-72, -22, 144, 36, "#fbe9c4", 18) +
             (at(0, -8, sausage(stripes="#8f3f28"), 1.18) if filled else "") +
-            box(-84, 2, 168, 38, 19, "#eebb72") + line("M-62 14h70", "#f8d9a4", 5))
+            box(-84, 2, 168, 38, "#eebb72", 19) + line("M-62 14h70", "#f8d9a4", 5))
 
 
 def dressing(name):
@@ -144,7 +133,7 @@ def card(path, body=""):
 def clock_frames(calm, alarm):
     """170 x 76, with room for the digits around (108, 38)."""
     for path, rim, paper in (calm, BLUE, CREAM), (alarm, RED, "#fde6d8"):
-        draw(path, 170, 76, box(2, 6, 166, 68, 34, "#2d4a5c", .2) + box(2, 2, 166, 68, 34, rim) + box(8, 8, 154, 56, 28, paper) +
+        draw(path, 170, 76, box(2, 6, 166, 68, "#2d4a5c", 34, .2) + box(2, 2, 166, 68, rim, 34) + box(8, 8, 154, 56, paper, 28) +
              oval(38, 36, 21, 21, rim) + oval(38, 36, 16, 16, "#fff") + line("M38 25v11l8 5", width=3.5))
 
 
@@ -164,14 +153,11 @@ def tap_hint(path):
     draw(path, 240, 100, words(120, 70, 76, "Tap!", RED, CREAM))
 
 
-def particles(path, colour, count=24, speed=220, life=.7, size=30, gravity=-200, seconds=.1, **more):
-    """A burst of the picture "spark.png" beside it. The colour is "r,g,b", from 0 to 1."""
-    values = dict(textureFileName="spark.png", totalCount=count, emissionRate=count / seconds, duration=seconds, life=life,
-                  lifeVar=life / 4, speed=speed, speedVar=speed / 2, angleVar=180, gravity=f"0,{gravity}", startSize=size,
-                  endSize=size / 4, endSpinVar=180, startColor=f"{colour},1", endColor=f"{colour},0.6", **more)
-    entries = "".join(f"    <key>{key}</key><string>{value}</string>\n" for key, value in values.items())
-    open(room_for(path), "w").write('<?xml version="1.0" encoding="UTF-8"?>\n<!-- Made by make.py. -->\n'
-                                    f'<plist version="1.0">\n<dict>\n{entries}</dict>\n</plist>\n')
+def burst(path, colour, count=24, speed=220, life=.7, size=30, gravity=-200, seconds=.1, **more):
+    """A particle file, and its picture "spark.png" beside it. The colour is "r,g,b", from 0 to 1."""
+    particles(path, "spark.png", totalCount=count, emissionRate=count / seconds, duration=seconds, life=life,
+              lifeVar=life / 4, speed=speed, speedVar=speed / 2, angleVar=180, gravity=f"0,{gravity}", startSize=size,
+              endSize=size / 4, endSpinVar=180, startColor=f"{colour},1", endColor=f"{colour},0.6", **more)
     draw(os.path.join(os.path.dirname(path), "spark.png"), 40, 40, at(20, 21, star(16, "#fff")))
 
 
@@ -231,11 +217,11 @@ def parcel(content, colour, step):
     """160 x 160. Steps: 0 the bare toy, 1 in its box, 2 closed, 3 with a ribbon, 4 with a bow."""
     body = at(80, 78 - 16 * step, content, 1 - step / 8) if step < 2 else ""
     if step >= 1:
-        body += box(22, 70, 116, 80, 10, colour) + "".join(oval(x, y, 6, 6, "#fff", .5) for x, y in ((42, 96), (56, 130), (104, 98), (120, 130)))
+        body += box(22, 70, 116, 80, colour, 10) + "".join(oval(x, y, 6, 6, "#fff", .5) for x, y in ((42, 96), (56, 130), (104, 98), (120, 130)))
     if step >= 2:
-        body += box(22, 70, 116, 12, 0, INK, .15) + box(14, 46, 132, 30, 8, colour)
+        body += box(22, 70, 116, 12, INK, 0, .15) + box(14, 46, 132, 30, colour, 8)
     if step >= 3:
-        body += box(69, 46, 22, 104, 0, YELLOW)
+        body += box(69, 46, 22, 104, YELLOW, 0)
     if step >= 4:
         body += shape("M80 44C40 0 26 44 80 44C134 44 120 0 80 44Z", "#efb849", 9) + oval(80, 44, 10, 9, YELLOW)
     return body
@@ -243,19 +229,19 @@ def parcel(content, colour, step):
 
 def belt_part(path, height):
     """128 wide, and seamless in a row."""
-    draw(path, 128, height, box(0, 0, 128, height, 0, WOOD) + box(0, 10, 128, height - 20, 0, "#8b93a3") +
-         "".join(box(x, 14, 56, height - 28, 8, "#a3abb9") + oval(x + 28, 5, 3, 3, CREAM) + oval(x + 28, height - 5, 3, 3, CREAM) for x in (4, 68)))
+    draw(path, 128, height, box(0, 0, 128, height, WOOD, 0) + box(0, 10, 128, height - 20, "#8b93a3", 0) +
+         "".join(box(x, 14, 56, height - 28, "#a3abb9", 8) + oval(x + 28, 5, 3, 3, CREAM) + oval(x + 28, height - 5, 3, 3, CREAM) for x in (4, 68)))
 
 
 def workshop(path, wall):
-    draw(path, 1024, 768, box(0, 0, 1024, 768, 0, wall) + "".join(box(x, 0, 32, 768, 0, "#fff", .25) for x in range(16, 1024, 64)) +
-         "".join(box(x - 8, 112, 176, 136, 10, WOOD) + borrowed("pond.svg", x, 120, 160, 120) + line(f"M{x + 80} 122v116", WOOD, 6) for x in (150, 714)) +
+    draw(path, 1024, 768, box(0, 0, 1024, 768, wall, 0) + "".join(box(x, 0, 32, 768, "#fff", 0, .25) for x in range(16, 1024, 64)) +
+         "".join(box(x - 8, 112, 176, 136, WOOD, 10) + borrowed("pond.svg", x, 120, 160, 120) + line(f"M{x + 80} 122v116", WOOD, 6) for x in (150, 714)) +
          line("M330 130q182 70 364 0", WOOD, 3) +
          "".join(shape(f"M{358 + 56 * i} {y}h36l-18 40Z", colour, 4) for i, (y, colour) in enumerate(zip((146, 160, 166, 164, 156, 142), (RED, YELLOW, GREEN, BLUE, VIOLET, ORANGE)))) +
-         box(0, 280, 1024, 488, 0, "#dcb583") + "".join(line(f"M0 {y}h1024", "#c79a68", 3) for y in range(280, 768, 70)))
+         box(0, 280, 1024, 488, "#dcb583", 0) + "".join(line(f"M0 {y}h1024", "#c79a68", 3) for y in range(280, 768, 70)))
 
 
-def badge(colour, sign):
+def booster(colour, sign):
     """120 wide around (0, 0)."""
     return oval(0, 4, 57, 57, "#2d4a5c", .25) + oval(0, 0, 57, 57, colour) + f'<circle r="49" {STITCH}/>' + sign
 

@@ -23,12 +23,19 @@ def room_for(path):
 
 # --- Pictures
 
+class NotThere(Exception):
+    pass
+
+
 def svg(width, height, body):
     return f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{body}</svg>'
 
 
 def picture(path, source, style=None):
     """Draws SVG text as .png or .jpg. It may borrow from any file of the project: href="../frog.svg#frog"."""
+    for borrowed in re.findall(r'href="(?!data:)([^"#]+)', source):
+        if not os.path.exists(borrowed):  # the converter would leave it out without a word
+            raise NotThere(f"{os.path.abspath(path)} borrows {borrowed}, which isn't there")
     # The converter reads only below its source, so that lies at the top for a moment.
     here = os.path.relpath(".", ROOT)
     source = re.sub(r'href="(?!#|data:)', f'href="{here}/', source)
@@ -51,10 +58,11 @@ def round_button(path, colour, sign):
 
 
 def particles(path, texture, **settings):
-    """A particle file; the settings are its keys."""
-    entries = "".join(f"\n<key>{key}</key><string>{value}</string>"
+    """A particle file; the settings are those of ParticleSettings.h, and several numbers may be a tuple."""
+    entries = "".join(f"    <key>{key}</key><string>{','.join(map(str, value)) if isinstance(value, tuple) else value}</string>\n"
                       for key, value in dict(textureFileName=texture, **settings).items())
-    open(room_for(path), "w").write(f'<plist version="1.0"><dict>{entries}\n</dict></plist>\n')
+    open(room_for(path), "w").write('<?xml version="1.0" encoding="UTF-8"?>\n<!-- Made by make.py. -->\n'
+                                    f'<plist version="1.0">\n<dict>\n{entries}</dict>\n</plist>\n')
 
 
 def badge(size, colour, sign):

@@ -1,5 +1,4 @@
 """The colours of Pip's world, and pieces of SVG to draw it with, for the files "make.py"."""
-import plistlib
 from kit import picture, svg
 
 INK, RED, PINK, ORANGE, YELLOW, PAPER = "#46362f", "#d9705a", "#f4a88c", "#ee8b4a", "#f9d366", "#fdfaf2"
@@ -12,17 +11,21 @@ def draw(name, body, width=120, height=None):
     picture(f"{name}.png", svg(width, height, f'<g transform="translate({width / 2} {height / 2})">{body}</g>'))
 
 
-def line(path, colour, width):
+def line(path, colour=INK, width=5):
     return (f'<path d="{path}" fill="none" stroke="{colour}" stroke-width="{width}" stroke-linecap="round" '
             'stroke-linejoin="round"/>')
 
 
-def box(x, y, width, height, colour, radius=8):
-    return f'<rect x="{x}" y="{y}" width="{width}" height="{height}" rx="{radius}" fill="{colour}"/>'
+def box(x, y, width, height, colour, radius=8, opacity=1):
+    return f'<rect x="{x}" y="{y}" width="{width}" height="{height}" rx="{radius}" fill="{colour}" opacity="{opacity}"/>'
+
+
+def oval(x, y, rx, ry, colour, opacity=1):
+    return f'<ellipse cx="{x}" cy="{y}" rx="{rx}" ry="{ry}" fill="{colour}" opacity="{opacity}"/>'
 
 
 def dot(x, y, radius, colour, opacity=1, tall=None):
-    return f'<ellipse cx="{x}" cy="{y}" rx="{radius}" ry="{tall or radius}" fill="{colour}" opacity="{opacity}"/>'
+    return oval(x, y, radius, tall or radius, colour, opacity)
 
 
 def shape(path, colour):
@@ -35,10 +38,3 @@ def moved(transform, body):
 
 def both(body):
     return body + moved("scale(-1 1)", body)
-
-
-def particles(name, image, **settings):
-    """A particle file; the settings are those of ParticleSettings.h, and several numbers are a tuple."""
-    texts = {key: ", ".join(map(str, value)) if isinstance(value, tuple) else str(value) for key, value in settings.items()}
-    with open(f"{name}.plist", "wb") as file:
-        plistlib.dump({"textureFileName": image, **texts}, file)

@@ -33,7 +33,7 @@ draw("foam", foam((-30, 8, 28), (0, -16, 32), (32, 6, 26), (2, 22, 26), (50, -30
 draw("sponge", box(-58, -36, 116, 72, PINK, 22) + box(-58, 12, 116, 24, RED, 12) +
      "".join(dot(x, y, 6, RED, .4) for x, y in ((-34, -14), (-4, -22), (10, -2), (36, -16))), 120, 76)
 draw("towel", box(-60, -44, 120, 88, SKIN, 16) + line("M-34-42V42M34-42V42", PAPER, 9), 124, 92)
-particles("bubbles", "../../pictures/bubble.png", totalCount=16, life=.9, speed=90, speedVar=40, angle=90, angleVar=70,
+particles("bubbles.plist", "../../pictures/bubble.png", totalCount=16, life=.9, speed=90, speedVar=40, angle=90, angleVar=70,
           positionVar=(24, 16), startSize=20, endSize=44, endColor=(1, 1, 1, 0))
 save("squeak.ogg", mix(.5, (0, blob(900, 1400, .12)), (.25, blob(1300, 850, .12))), "gain", "-n", "-18")
 speak("words.ogg", "Scrub muddy Pip, then dry off the foam!")

@@ -19,8 +19,8 @@ def biscuit(colour, berry=BERRY):
 
 # --- The rooms: a table from above, and one from the side
 
-checks = "".join(box(i * 128 + 32, 0, 64, 768, "#fff", 0) + box(0, i * 128 + 32, 1024, 64, "#fff", 0) for i in range(8))
-picture("cloth.png", svg(1024, 768, box(0, 0, 1024, 768, "#9ccbd6", 0) + checks.replace("/>", ' opacity=".3"/>')))
+checks = "".join(box(i * 128 + 32, 0, 64, 768, "#fff", 0, .3) + box(0, i * 128 + 32, 1024, 64, "#fff", 0, .3) for i in range(8))
+picture("cloth.png", svg(1024, 768, box(0, 0, 1024, 768, "#9ccbd6", 0) + checks))
 tiles = "".join(line(f"M{i * 64} 330V768M0 {330 + i * 64}H1024", "#fff", 3) for i in range(17))
 jars = "".join(box(x, 84, 48, 62, colour, 10) + box(x + 4, 72, 40, 14, WOOD, 4) + dot(x + 24, 118, 13, PAPER)
                for x, colour in ((150, RED), (216, YELLOW), (282, BERRY)))
@@ -60,7 +60,7 @@ for number, (streak, width) in enumerate((("#efb849", 20), (YELLOW, 12), ("#edd4
     draw(f"mix{number}", around(9, 72, dot(0, 0, 46, DOUGH)) + dot(0, 0, 96, DOUGH) +
          around(3, 0, line("M6 0C40-30 84 10 62 66", streak, width)) + around(6, 46 + number * 12, dot(0, 0, 15 - number * 2, BERRY), 30), 280)
 draw("spoon", moved("rotate(-20)", line("M0 30V150", "#b98a56", 20) + dot(0, 0, 36, "#b98a56", 1, 48) + dot(0, -2, 25, OAK, 1, 36)), 140, 320)
-draw("board", box(-246, -216, 500, 450, NAVY, 50).replace("/>", ' opacity=".25"/>') + box(-250, -225, 500, 450, OAK, 50) +
+draw("board", box(-246, -216, 500, 450, NAVY, 50, .25) + box(-250, -225, 500, 450, OAK, 50) +
      "".join(line(f"M-210 {y}q100-14 200 0t220 0", "#c99c66", 4) for y in range(-170, 200, 68)) + around(9, 180, dot(0, 0, 16, "#fff", .4)), 520, 480)
 draw("dough", moved("scale(1.9)", biscuit(DOUGH)), 390)
 draw("pin", line("M-130 0H130", RED, 22) + box(-92, -30, 184, 60, "#b98a56", 14) + line("M-76-14H76", "#fff", 6).replace("/>", ' opacity=".4"/>'), 290, 80)
@@ -119,12 +119,12 @@ draw("glow", dot(0, 0, 40, YELLOW, .4) + dot(0, 0, 31, YELLOW, .6), 80)
 
 draw("puff", dot(0, 0, 15, "#fff"), 32)
 for name, colour in ("steam", (1, 1, 1)), ("aroma", (1, .83, .4)), ("smoke", (.2, .17, .16)):
-    particles(name, "puff.png", totalCount=14, duration=8, life=1.6, speed=70, speedVar=20, angle=90, angleVar=15,
+    particles(f"{name}.plist", "puff.png", totalCount=14, duration=8, life=1.6, speed=70, speedVar=20, angle=90, angleVar=15,
               positionVar=(70, 0), startSize=16, endSize=54, startColor=(*colour, .7), endColor=(*colour, 0))
-particles("crumbs", "puff.png", totalCount=18, duration=.1, emissionRate=180, life=.6, speed=220, speedVar=90, angleVar=180,
+particles("crumbs.plist", "puff.png", totalCount=18, duration=.1, emissionRate=180, life=.6, speed=220, speedVar=90, angleVar=180,
           gravity=(0, -700), startSize=14, startSizeVar=6, endSize=6, startColor=(.8, .56, .28, 1), endColor=(.8, .56, .28, 1))
 for name, colour in ("milk", (1, 1, 1, 1)), ("shake", (.96, .64, .66, 1)):  # from a vessel that lies on its side
-    particles(name, "puff.png", totalCount=40, life=.5, speed=260, angleVar=3, gravity=(500, 0), positionType=2,
+    particles(f"{name}.plist", "puff.png", totalCount=40, life=.5, speed=260, angleVar=3, gravity=(500, 0), positionType=2,
               startSize=20, endSize=16, startColor=colour, endColor=colour)
 
 

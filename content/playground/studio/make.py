@@ -1,7 +1,7 @@
 from arcade_art import *
 
-draw("door.png", 128, 128, line("M40 120 58 10M88 120 70 10", WOOD, 7) + box(16, 22, 96, 74, 6, CREAM) + borrowed("owl.svg", 33, 25, 62, 70))
-draw("shelf.png", 1024, 110, box(0, 0, 1024, 110, 0, "#e9c48f") + box(0, 0, 1024, 5, 0, "#dcb273"))
+draw("door.png", 128, 128, line("M40 120 58 10M88 120 70 10", WOOD, 7) + box(16, 22, 96, 74, CREAM, 6) + borrowed("owl.svg", 33, 25, 62, 70))
+draw("shelf.png", 1024, 110, box(0, 0, 1024, 110, "#e9c48f", 0) + box(0, 0, 1024, 5, "#dcb273", 0))
 draw("stamp.png", 70, 70, at(35, 37, star(30, "#fff")))
 for name, colour, sign in (
         ("brush", ORANGE, '<path d="M-24 13C-11-36 7 34 24-13" stroke-width="12"/>'),

@@ -14,7 +14,7 @@ def effect(name, samples):
 
 
 def sparks(name, colour, **how):
-    particles(f"particles/{name}.plist", colour, **how)
+    burst(f"particles/{name}.plist", colour, **how)
     return f"{HERE}particles/{name}.plist"
 
 
@@ -29,13 +29,13 @@ pointing_hand("images/hand.png")
 tap_hint("images/tap.png")
 ok_button("images/ok.png")
 card("images/card.png")
-bomb = (line("M22-58q14-26 40-16", "#c79a68", 6) + at(20, -52, box(-15, -10, 30, 20, 5, "#3b3548"), 1, 22) + oval(0, 6, 62, 62, "#55596e") +
+bomb = (line("M22-58q14-26 40-16", "#c79a68", 6) + at(20, -52, box(-15, -10, 30, 20, "#3b3548", 5), 1, 22) + oval(0, 6, 62, 62, "#55596e") +
         oval(-20, 8, 12, 12, "#fff") + oval(20, 8, 12, 12, "#fff") + oval(-17, 10, 6, 6, INK) + oval(17, 10, 6, 6, INK) +
         line("M-32-12l22 8M32-12 10-4M-14 42q14-12 28 0", "#2b211f"))
 dial = oval(0, 0, 44, 44, BLUE) + oval(0, 0, 35, 35, "#fff") + line("M0-24V0l16 10")
 card("images/levelStarts.png", at(130, 50, parcel("", RED, 4), .8) + words(310, 140, 60, "x") + at(194, 265, dial))
-cover = image("cover", 56, 470, box(0, 0, 56, 470, 22, RED) + f'<path d="M28 24v422" {STITCH}/>')
-ice = box(4, 4, 122, 122, 26, "#bfe6f5", .7) + line("M22 50l28-28", "#fff", 7)
+cover = image("cover", 56, 470, box(0, 0, 56, 470, RED, 22) + f'<path d="M28 24v422" {STITCH}/>')
+ice = box(4, 4, 122, 122, "#bfe6f5", 26, .7) + line("M22 50l28-28", "#fff", 7)
 STYLE = "fontSize({}),fontColor(70,54,47),fontType(MarkerFelt-Bold)"
 
 # Each entry is a file, or a file and its place in percent of the window.
@@ -47,8 +47,8 @@ resources = {
     "timerImage": (image("clockRim", 116, 116, f'<circle cx="58" cy="58" r="53" fill="none" stroke="{WOOD}" stroke-width="8"/>'), 91, 91),
     "timerCountDown": (STYLE.format(48), 91, 91), "timerIce": (image("ice", 130, 130, ice), 91, 91),
     "timerIceCracking": image("iceCracking", 130, 130, ice + line("M70 6 56 44l22 20-18 26 8 34M78 64l44-8", "#fff", 4)),
-    "progressBackground": (image("barFrame", 520, 44, box(0, 0, 520, 44, 22, WOOD) + box(5, 5, 510, 34, 17, CREAM)), 52, 93),
-    "progressLiquid": (image("bar", 500, 28, box(0, 0, 500, 28, 14, GREEN)), 52, 93),
+    "progressBackground": (image("barFrame", 520, 44, box(0, 0, 520, 44, WOOD, 22) + box(5, 5, 510, 34, CREAM, 17)), 52, 93),
+    "progressLiquid": (image("bar", 500, 28, box(0, 0, 500, 28, GREEN, 14)), 52, 93),
     "progressImage": (image("barIcon", 80, 80, at(0, 0, parcel("", RED, 4), .5)), 25, 93.5),
     "bomb": image("bomb", 160, 160, at(76, 90, bomb, .95)),
     "bombSparks": (sparks("sparks", "1,0.8,0.3", count=300, speed=70, life=.3, size=18, gravity=0, seconds=10), 13, 18),
@@ -111,8 +111,8 @@ settings("workshop.plist", 'A configuration of the game "convertBeltsTap".', NOT
                            "level3": level(12, 40, 4.0, (25, 25, 15, 15, 10, 10), secondBeltActive=1)},
     "tapObjects": [thing("ball", BLUE, (0, 4)), thing("pip", RED, (0, 4)), thing("frog", VIOLET, (0, 1, 4)), thing("owl", GREEN, (0, 1, 2, 4))],
     "boosterObjectsResources": {
-        "freezeTime": image("freezeTime", 120, 124, at(60, 60, badge(BLUE, snowflake(34)))),
-        **{f"doublePoints_{i + 1}": image(f"doublePoints{i + 1}", 120, 124, at(60, 60, badge(colour, words(0, 20, 62, "x2", "#fff"))))
+        "freezeTime": image("freezeTime", 120, 124, at(60, 60, booster(BLUE, snowflake(34)))),
+        **{f"doublePoints_{i + 1}": image(f"doublePoints{i + 1}", 120, 124, at(60, 60, booster(colour, words(0, 20, 62, "x2", "#fff"))))
            for i, colour in enumerate((ORANGE, RED))},
         **{f"{name}Sound": effect(name, samples) for name, samples in {
             "freezeTimeTap": notes("G6"), "freezeTime": notes("C7 G6 E6 C6", .06), "timerIceCracking": hiss(.3, .9, 14),

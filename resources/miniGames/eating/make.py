@@ -7,8 +7,8 @@ def food(name, body, bites):
     """A picture for each bite, 200 x 130."""
     for bite in range(bites):
         edge = 200 - 170 * bite / bites
-        teeth = "".join(oval(edge + abs(y - 65) / 4, y, 20, 17, "#000") for y in range(13, 130, 26)) + box(edge, 0, 200, 130, 0, "#000")
-        draw(f"images/{name}{bite}.png", 200, 130, f'<mask id="left">{box(0, 0, 200, 130, 0, "#fff")}{teeth if bite else ""}</mask>'
+        teeth = "".join(oval(edge + abs(y - 65) / 4, y, 20, 17, "#000") for y in range(13, 130, 26)) + box(edge, 0, 200, 130, "#000", 0)
+        draw(f"images/{name}{bite}.png", 200, 130, f'<mask id="left">{box(0, 0, 200, 130, "#fff", 0)}{teeth if bite else ""}</mask>'
              f'<g mask="url(#left)">{at(100, 65, body, 1.1)}</g>')
     return [f"{HERE}images/{name}{bite}.png" for bite in range(bites)]
 
@@ -19,15 +19,15 @@ melon = (shape("M-80-30h160a80 72 0 0 1-160 0Z", GREEN) + shape("M-68-30h136a68 
 items = [food("hotdog", hot_dog, 3), food("melon", melon, 4)]
 
 # --- The table
-cloth = "".join(box(x, 430, 64, 338, 0, RED, .3) for x in range(0, 1024, 128)) + "".join(box(0, y, 1024, 48, 0, RED, .3) for y in range(430, 768, 96))
-draw("images/picnic.jpg", 1024, 768, borrowed("pond.svg", 0, -100, 1024, 768) + box(0, 430, 1024, 338, 0, CREAM) + cloth + box(0, 424, 1024, 10, 0, WOOD))
+cloth = "".join(box(x, 430, 64, 338, RED, 0, .3) for x in range(0, 1024, 128)) + "".join(box(0, y, 1024, 48, RED, 0, .3) for y in range(430, 768, 96))
+draw("images/picnic.jpg", 1024, 768, borrowed("pond.svg", 0, -100, 1024, 768) + box(0, 430, 1024, 338, CREAM, 0) + cloth + box(0, 424, 1024, 10, WOOD, 0))
 dish = oval(130, 86, 128, 62, "#2d4a5c", .2) + oval(130, 78, 128, 62, BLUE) + oval(130, 76, 112, 51, "#fff") + oval(130, 78, 80, 34, "#eef3f4")
 draw("images/plate.png", 260, 150, dish)
 draw("images/stack.png", 260, 200, at(0, 50, dish) + "".join(at(x, y, hot_dog, .72) for x, y in ((88, 125), (172, 125), (130, 84), (130, 46))))
 clock_frames("images/timer_start.png", "images/timer_alarm.png")
-draw("images/barEmpty.png", 44, 300, box(0, 0, 44, 300, 20, WOOD) + box(5, 5, 34, 290, 16, CREAM))
+draw("images/barEmpty.png", 44, 300, box(0, 0, 44, 300, WOOD, 20) + box(5, 5, 34, 290, CREAM, 16))
 for name, colour in ("Player", YELLOW), ("Opponent", VIOLET):
-    draw(f"images/bar{name}.png", 44, 300, box(7, 7, 30, 286, 14, colour))
+    draw(f"images/bar{name}.png", 44, 300, box(7, 7, 30, 286, colour, 14))
 for kind in FURS:
     portrait(f"images/icons/{kind}.png", kind)
 pointing_hand("images/hand.png")
@@ -37,8 +37,8 @@ card("images/startlevelpopup/card.png", words(265, 110, 64, "Level") + at(125, 2
 count_down_pictures([f"images/startlevelpopup/countToStart{number}.png" for number in (3, 2, 1)])
 card("images/tutorial.png", words(300, 95, 48, "Who eats the most?") + at(130, 200, hot_dog) + line("M240 200h70m-22-20 22 20-22 20", GREEN, 10) +
      at(340, 140, dish, .8) + words(300, 320, 36, "Drag it to your plate, then tap!", RED))
-particles("particles/eatingCrumbs.plist", "0.89,0.66,0.37", count=14, speed=150, life=.5, size=20, gravity=-500)
-particles("particles/starsFlying.plist", "0.98,0.8,0.3", speed=50, life=.5, gravity=0, seconds=.35)
+burst("particles/eatingCrumbs.plist", "0.89,0.66,0.37", count=14, speed=150, life=.5, size=20, gravity=-500)
+burst("particles/starsFlying.plist", "0.98,0.8,0.3", speed=50, life=.5, gravity=0, seconds=.35)
 
 # --- Opponents. Their parts lie on each other; the arm is 400 x 400 with the body in its middle.
 draw("images/opponents/eyesOpen.png", 240, 300, eyes())

@@ -3,18 +3,18 @@ from arcade_art import *
 # What is not made here, the configuration takes from the first eating contest.
 HERE, FIRST = "miniGames/eatingV2/", "miniGames/eating/"
 
-cloth = "".join(box(x, 430, 64, 338, 0, BLUE, .35) for x in range(0, 1024, 128)) + "".join(box(0, y, 1024, 48, 0, BLUE, .35) for y in range(430, 768, 96))
-draw("images/evening.jpg", 1024, 768, borrowed("sky.svg", 0, -170, 1024, 768) + box(0, 430, 1024, 338, 0, CREAM) + cloth + box(0, 424, 1024, 10, 0, WOOD))
+cloth = "".join(box(x, 430, 64, 338, BLUE, 0, .35) for x in range(0, 1024, 128)) + "".join(box(0, y, 1024, 48, BLUE, 0, .35) for y in range(430, 768, 96))
+draw("images/evening.jpg", 1024, 768, borrowed("sky.svg", 0, -170, 1024, 768) + box(0, 430, 1024, 338, CREAM, 0) + cloth + box(0, 424, 1024, 10, WOOD, 0))
 draw("images/lantern.png", 160, 240, oval(80, 160, 78, 78, YELLOW, .15) + line("M80 0v110", CREAM, 3) + oval(80, 160, 50, 48, ORANGE) +
-     oval(80, 160, 26, 48, YELLOW) + box(60, 106, 40, 12, 4, RED) + box(60, 202, 40, 12, 4, RED))
+     oval(80, 160, 26, 48, YELLOW) + box(60, 106, 40, 12, RED, 4) + box(60, 202, 40, 12, RED, 4))
 for name, rim in ("timer", VIOLET), ("timerAlarm", RED):
     draw(f"images/{name}.png", 112, 112, oval(56, 56, 55, 55, rim) + oval(56, 56, 49, 49, CREAM))
 draw("images/timerRing.png", 112, 112, f'<circle cx="56" cy="56" r="41" fill="none" stroke="{GREEN}" stroke-width="11"/>')
-draw("images/freeze.png", 120, 124, at(60, 60, badge(BLUE, snowflake(34))))
-draw("images/double.png", 120, 124, at(60, 60, badge(ORANGE, words(0, 20, 62, "x2", "#fff"))))
-draw("images/ice.png", 280, 310, box(4, 4, 272, 302, 34, "#bfe6f5", .62) + line("M36 90l54-54M36 130l94-94", "#ffffffb0", 10) + at(226, 250, snowflake(26)))
+draw("images/freeze.png", 120, 124, at(60, 60, booster(BLUE, snowflake(34))))
+draw("images/double.png", 120, 124, at(60, 60, booster(ORANGE, words(0, 20, 62, "x2", "#fff"))))
+draw("images/ice.png", 280, 310, box(4, 4, 272, 302, "#bfe6f5", 34, .62) + line("M36 90l54-54M36 130l94-94", "#ffffffb0", 10) + at(226, 250, snowflake(26)))
 count_down_pictures([f"images/count{name}.png" for name in ("Three", "Two", "One", "Go")])
-particles("particles/double.plist", "1,0.85,0.3", count=30, speed=110, life=.8, gravity=0, seconds=3)
+burst("particles/double.plist", "1,0.85,0.3", count=30, speed=110, life=.8, gravity=0, seconds=3)
 speak("sounds/go.mp3", "Go!")
 for name, samples in {"freeze": notes("C7 G6 E6 C6", .06), "unfreeze": notes("C6 E6 G6", .06), "double": notes("G5 G6 G5 G6", .07),
                       "gulp": blob(420, 160, .18)}.items():

@@ -4,7 +4,7 @@ SODAS = {"redSoda": RED, "greenSoda": GREEN, "yellowSoda": "#efb849"}
 
 
 def soda(colour):
-    return (line("M4-30l6-28h14", BLUE, 6) + shape("M-24-28h48l-7 84h-34Z", colour) + box(-29, -36, 58, 12, 5, CREAM) +
+    return (line("M4-30l6-28h14", BLUE, 6) + shape("M-24-28h48l-7 84h-34Z", colour) + box(-29, -36, 58, 12, CREAM, 5) +
             oval(0, 14, 13, 13, CREAM) + oval(-8, 40, 3, 3, "#fff", .6) + oval(9, -10, 4, 4, "#fff", .6))
 
 
@@ -14,19 +14,19 @@ def coin(radius):
 
 # --- The stand
 for name, scenery in (("day", borrowed("pond.svg", 0, -60, 1024, 768)),
-                      ("evening", borrowed("pond.svg", 0, -60, 1024, 768) + box(0, 0, 1024, 768, 0, "#f08a4b", .28)),
+                      ("evening", borrowed("pond.svg", 0, -60, 1024, 768) + box(0, 0, 1024, 768, "#f08a4b", 0, .28)),
                       ("night", borrowed("pond-night.png", 0, -60, 1024, 768))):
     awning = "".join(f'<path d="M{x} 0h64v56a32 26 0 0 1-64 0Z" fill="{CREAM if x % 128 else RED}"/>' for x in range(0, 1024, 64))
-    draw(f"images/backgrounds/{name}.jpg", 1024, 768, scenery + box(0, 0, 16, 768, 0, WOOD) + box(1008, 0, 16, 768, 0, WOOD) + awning)
+    draw(f"images/backgrounds/{name}.jpg", 1024, 768, scenery + box(0, 0, 16, 768, WOOD, 0) + box(1008, 0, 16, 768, WOOD, 0) + awning)
 clock_frames("images/UI/timer.png", "images/UI/timer_alarm.png")
-draw("images/UI/bar_empty.png", 420, 56, box(0, 0, 420, 56, 28, WOOD) + box(6, 6, 408, 44, 22, CREAM))
-draw("images/UI/bar_full.png", 360, 32, box(0, 0, 360, 32, 16, "#efb849") + line("M16 10H344", "#fbe39a", 5))
+draw("images/UI/bar_empty.png", 420, 56, box(0, 0, 420, 56, WOOD, 28) + box(6, 6, 408, 44, CREAM, 22))
+draw("images/UI/bar_full.png", 360, 32, box(0, 0, 360, 32, "#efb849", 16) + line("M16 10H344", "#fbe39a", 5))
 draw("images/UI/coin.png", 72, 72, at(36, 36, coin(35)))
 draw("images/UI/level.png", 72, 72, oval(36, 36, 35, 35, BLUE) + oval(36, 36, 29, 29, CREAM))
 card("images/UI/popup.png", words(265, 110, 64, "Level") + at(130, 255, bun(True) + dressing("ketchup"), .9, -10) +
      at(470, 250, soda(GREEN), 1.1, 8))
 go_button("images/UI/go.png")
-particles("particles/hotDogSuccessCoins.plist", "0.98,0.8,0.3", gravity=-500)
+burst("particles/hotDogSuccessCoins.plist", "0.98,0.8,0.3", gravity=-500)
 
 # --- Customers and their orders
 for kind in FURS:
@@ -34,7 +34,7 @@ for kind in FURS:
         draw(f"images/customers/{kind}_{mood}.png", 240, 300, animal_body(kind) + animal_head(kind, mood))
 draw("images/customers/eyesOpened.png", 240, 300, eyes())
 draw("images/customers/eyesClosed.png", 240, 300, eyes(False))
-draw("images/customers/bubble.png", 250, 128, box(2, 7, 246, 98, 36, "#2d4a5c", .2) + box(2, 2, 246, 98, 36, "#e4f1f2") +
+draw("images/customers/bubble.png", 250, 128, box(2, 7, 246, 98, "#2d4a5c", 36, .2) + box(2, 2, 246, 98, "#e4f1f2", 36) +
      shape("M106 96h38l-19 26Z", "#e4f1f2"))
 draw("images/customers/heart.png", 34, 32, f'<path d="M17 29C-6 14 5-4 17 8 29-4 40 14 17 29Z" fill="{RED}" stroke="#fff" stroke-width="2"/>')
 for toppings in (), ("ketchup",), ("mustard",), ("ketchup", "mustard"), ("mayo",):
@@ -45,11 +45,11 @@ for name, colour in SODAS.items():
 
 # --- The counter
 making = "images/hotdogMaking/"
-cloth = "".join(box(x, 22, 32, 288, 0, "#f3dcb4", .6) for x in range(16, 1024, 64)) + \
-        "".join(box(0, y, 1024, 32, 0, "#f3dcb4", .6) for y in range(54, 310, 64))
-draw(making + "counter.png", 1024, 310, box(0, 0, 1024, 310, 0, "#fdf1d6") + cloth + box(0, 0, 1024, 22, 0, WOOD) +
-     oval(255, 90, 104, 40, BLUE) + oval(255, 87, 92, 32, CREAM) + box(385, 130, 200, 116, 26, "#c79a68") + box(385, 126, 200, 112, 26, "#dcb583"))
-draw(making + "grill.png", 220, 126, box(0, 0, 220, 126, 26, "#55596e") + box(12, 12, 196, 102, 16, "#3b3548") +
+cloth = "".join(box(x, 22, 32, 288, "#f3dcb4", 0, .6) for x in range(16, 1024, 64)) + \
+        "".join(box(0, y, 1024, 32, "#f3dcb4", 0, .6) for y in range(54, 310, 64))
+draw(making + "counter.png", 1024, 310, box(0, 0, 1024, 310, "#fdf1d6", 0) + cloth + box(0, 0, 1024, 22, WOOD, 0) +
+     oval(255, 90, 104, 40, BLUE) + oval(255, 87, 92, 32, CREAM) + box(385, 130, 200, 116, "#c79a68", 26) + box(385, 126, 200, 112, "#dcb583", 26))
+draw(making + "grill.png", 220, 126, box(0, 0, 220, 126, "#55596e", 26) + box(12, 12, 196, 102, "#3b3548", 16) +
      "".join(oval(34 + i * 30, 44 + i % 2 * 38, 20, 17, (RED, ORANGE)[i % 3 == 1]) for i in range(6)) +
      line("".join(f"M{x} 16v94" for x in range(32, 200, 26)), "#b9bccb", 5))
 for name, food in (("hotDogNotReady", sausage("#f2a9a0")), ("HD_stage1", sausage(stripes="#8f3f28")),
@@ -59,7 +59,7 @@ draw(making + "emptyBunOpen.png", 184, 90, at(92, 45, bun(False)))
 draw(making + "bunFull.png", 184, 90, at(92, 45, bun(True)))
 for name, (colour, _) in DRESSINGS.items():
     draw(making + name + ".png", 184, 90, at(92, 45, dressing(name)))
-    draw(making + name + "Bottle.png", 56, 140, shape("M28 5l-8 30h16Z", WOOD, 4) + box(12, 30, 32, 14, 4, WOOD) +
+    draw(making + name + "Bottle.png", 56, 140, shape("M28 5l-8 30h16Z", WOOD, 4) + box(12, 30, 32, 14, WOOD, 4) +
          f'<rect x="3" y="42" width="50" height="95" rx="16" fill="{colour}" stroke="#00000030" stroke-width="3"/>' +
          oval(28, 92, 16, 20, "#e4f1f2") + shape("M28 80q14 20 0 22-14-2 0-22Z", colour, 2))
 for name, colour in SODAS.items():

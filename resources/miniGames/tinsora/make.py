@@ -35,7 +35,7 @@ def friend(name, size):
 
 def tile(body, width=220, height=170, colour=WHITE):
     x, y = -width / 2 + 4, -height / 2 + 2
-    return box(x, y + 5, width - 8, height - 8, 20, "#2d4a5c", .2) + box(x, y, width - 8, height - 8, 20, colour) + body
+    return box(x, y + 5, width - 8, height - 8, "#2d4a5c", 20, .2) + box(x, y, width - 8, height - 8, colour, 20) + body
 
 
 def rainbow(radius, width, steps=12):
@@ -101,7 +101,7 @@ sheet("colorings/bg_colors/bg_colors_reduced", 220, 170, {f"{name}_reduced": til
 # A face to make up: paint stays on it, and it has a picture below, eyes above, and lids and pupils that move.
 EYES = 348, 678
 draw("colorings/faces/faces0_Mask.png", 1024, 768, at(0, 0, FACE, 1.5))
-draw("colorings/faces/faces0_Base.jpg", 1024, 768, box(0, 0, 1024, 768, 0, COLOURS["sky"]) + at(0, 0, f'<g fill="#b5e096">{FACE}</g>', 1.5))
+draw("colorings/faces/faces0_Base.jpg", 1024, 768, box(0, 0, 1024, 768, COLOURS["sky"], 0) + at(0, 0, f'<g fill="#b5e096">{FACE}</g>', 1.5))
 draw("colorings/faces/faces0_Overlay.png", 1024, 768, "".join(oval(x, 150, 56, 56, INK) + oval(x, 150, 52, 52, WHITE) for x in EYES))
 centred("colorings/faces/pupil.png", 48, 48, oval(0, 0, 23, 23, INK) + oval(8, -8, 7, 7, WHITE))
 centred("colorings/faces/open.png", 112, 112, "")
@@ -123,27 +123,27 @@ for i, (size, body) in enumerate([(44, star(19, WHITE)), (10, oval(0, 0, 5, 5, W
 
 specks = random.Random(2)
 GRAIN = {"marker": "",
-         "crayon": "".join(box(specks.randrange(62), specks.randrange(63), specks.randint(1, 3), 1, 0, WHITE, .7) for _ in range(520)),
+         "crayon": "".join(box(specks.randrange(62), specks.randrange(63), specks.randint(1, 3), 1, WHITE, 0, .7) for _ in range(520)),
          "dots": "".join(oval(x + 8, y + 8, 3.5, 3.5, WHITE) for x in range(0, 64, 16) for y in range(0, 64, 16)),
          "stripes": "".join(line(f"M{x} 72l80-80", WHITE, 3) for x in range(-72, 72, 16))}
 
 
 def grained(name, x, y, width, height):
     return (f'<pattern id="{name}" width="64" height="64" patternUnits="userSpaceOnUse">{GRAIN[name]}</pattern>' +
-            box(x, y, width, height, 0, f"url(#{name})"))
+            box(x, y, width, height, f"url(#{name})", 0))
 
 
 PEN = "M0-46Q5-46 8-38L24-6V42Q24 48 18 48H-18Q-24 48-24 42V-6L-8-38Q-5-46 0-46Z"
 for name in TEXTURES:
     draw(f"painter/textures/{name}_texture.png", 1024, 768, grained(name, 0, 0, 1024, 768))
     centred(f"painter/colorsMenu/{name}_bottom.png", 84, 100, shape(PEN, WHITE, 1))
-    centred(f"painter/colorsMenu/{name}_top.png", 84, 100, grained(name, -24, 4, 48, 34) + box(-24, -7, 48, 8, 0, CREAM) + line(PEN, INK, 2.5))
-STICK = box(-5, -10, 10, 58, 5, VIOLET)
-for name, body in {"eraser": box(-24, -32, 48, 80, 12, "#f4a88c") + box(-24, 2, 48, 46, 4, BLUE),
+    centred(f"painter/colorsMenu/{name}_top.png", 84, 100, grained(name, -24, 4, 48, 34) + box(-24, -7, 48, 8, CREAM, 0) + line(PEN, INK, 2.5))
+STICK = box(-5, -10, 10, 58, VIOLET, 5)
+for name, body in {"eraser": box(-24, -32, 48, 80, "#f4a88c", 12) + box(-24, 2, 48, 46, BLUE, 4),
                    "magic_wand": STICK + at(0, -18, rainbow(20, 16) + star(17, WHITE)),
                    "color_brush": at(0, -8, rainbow(28, 16)), "fireworks": at(0, 2, ROCKET.replace(WHITE, RED).replace("#888", CREAM), 2)}.items():
     centred(f"painter/colorsMenu/{name}.png", 84, 100, body)
-centred("painter/colorsMenu/color_brush_inside.png", 84, 100, oval(0, -8, 22, 22, WHITE) + box(-7, 20, 14, 28, 6, WHITE))
+centred("painter/colorsMenu/color_brush_inside.png", 84, 100, oval(0, -8, 22, 22, WHITE) + box(-7, 20, 14, 28, WHITE, 6))
 
 # --- The menu bar
 
@@ -168,11 +168,11 @@ for name, colour, sign in (
         ("save", "#e58aa4", at(0, 2, shape(HEART, WHITE), 1.1)),
         ("trash", WOOD, shape("M-14-8H14L11 22H-11Z", WHITE, 4) + line("M-19-16H19M-6-22H6", WHITE, 5)),
         ("info", "#a9bcc4", oval(0, -18, 6, 6, WHITE) + line("M0-2V20", WHITE, 10)),
-        ("more_apps", "#4a6c93", "".join(box(x, y, 18, 18, 4, WHITE) for x in (-21, 3) for y in (-21, 3)))):
+        ("more_apps", "#4a6c93", "".join(box(x, y, 18, 18, WHITE, 4) for x in (-21, 3) for y in (-21, 3)))):
     button(f"painter/iconsMenu/{name}_button.png", 94, colour, sign)
-draw("painter/bar.png", 1024, 208, box(0, 0, 1024, 208, 0, "#f3e2bf") + box(0, 0, 1024, 4, 0, "#dcc08e") + box(0, 108, 1024, 100, 0, "#e9c48f"))
+draw("painter/bar.png", 1024, 208, box(0, 0, 1024, 208, "#f3e2bf", 0) + box(0, 0, 1024, 4, "#dcc08e", 0) + box(0, 108, 1024, 100, "#e9c48f", 0))
 button("painter/handle.png", 64, "#dcb273", line("M-17 8 0-10 17 8", WHITE, 10))
-draw("painter/white_bg.jpg", 8, 8, box(0, 0, 8, 8, 0, WHITE))
+draw("painter/white_bg.jpg", 8, 8, box(0, 0, 8, 8, WHITE, 0))
 
 # --- Stickers; their pictures face left
 
@@ -185,16 +185,16 @@ centred("painter/stickers/trash-cover.png", 96, 36, line("M-40 4H40M-11 2V-10H11
 
 # --- The selection screens
 
-TABLE = box(0, 0, 1024, 768, 0, "#f3e2bf") + f'<rect x="14" y="14" width="996" height="740" rx="26" {STITCH}/>'
+TABLE = box(0, 0, 1024, 768, "#f3e2bf", 0) + f'<rect x="14" y="14" width="996" height="740" rx="26" {STITCH}/>'
 draw("drawing_selection_screen/selection_page_bg.jpg", 1024, 768, TABLE)
-draw("drawing_selection_screen/selection_page_bg_camera_menu.jpg", 1024, 768, TABLE + box(28, 22, 968, 200, 20, "#e9c48f"))
+draw("drawing_selection_screen/selection_page_bg_camera_menu.jpg", 1024, 768, TABLE + box(28, 22, 968, 200, "#e9c48f", 20))
 for name, sign in ("close_button", CROSS), ("backToCategories", line("M8-18-11 0 8 18", WHITE, 10)):
     button(f"painter/{name}.png", 76, RED, sign)
     button(f"painter/{name}_selected.png", 76, RED, sign, True)
 ICONS = "backgrounds_modal/menu_icons/"
 button(ICONS + "camera_button.png", 170, BLUE, CAMERA)
 button(ICONS + "gallery_button.png", 170, GREEN, PICTURE)
-centred(ICONS + "color_button.png", 196, 196, box(-92, -92, 184, 184, 14, WHITE))
+centred(ICONS + "color_button.png", 196, 196, box(-92, -92, 184, 184, WHITE, 14))
 centred(ICONS + "color_button_overlay.png", 196, 196, line("M-92-92H92V92H-92Z", WOOD, 9))
 MARKS = {"brush_selected": oval(0, 0, 26, 26, GREEN) + line("M-12 0-3 10 13-10", WHITE, 7), "empty_selection": oval(0, 0, 26, 26, "#f3e2bf")}
 sheet("more_brushes_modal/brushes_select", 440, 170, {**MARKS, **{
@@ -219,7 +219,7 @@ centred("painter/rocket.png", 34, 46, ROCKET)
 centred("painter/drop.png", 56, 76, shape("M0-34C10-14 25-2 25 11A25 25 0 0 1-25 11C-25-2-10-14 0-34Z", WHITE, 2))
 draw("painter/brush_stick.png", 200, 200, line("M122 78 186 14", "#bbb", 13) + shape("M100 100C104 82 110 68 122 68L132 78C132 90 118 96 100 100Z", WHITE, 2))
 HINT, SKIN = "painter/shakeToPaintPopup/", "#f4c3a0"
-centred(HINT + "shake_to_paint.png", 410, 290, box(-204, -144, 408, 288, 30, INK) + box(-178, -124, 356, 248, 10, COLOURS["night"]) +
+centred(HINT + "shake_to_paint.png", 410, 290, box(-204, -144, 408, 288, INK, 30) + box(-178, -124, 356, 248, COLOURS["night"], 10) +
         "".join(at(x, y, around(10, line("M0-18V-44", colour, 6))) for x, y, colour in ((-80, -30, YELLOW), (10, 45, RED), (85, -45, BLUE))))
 for side, way in ("left", 1), ("right", -1):
     centred(f"{HINT}hand_{side}.png", 150, 260, at(way * 14, 20, oval(0, 0, 56, 96, SKIN), turn=way * 8))

@@ -9,14 +9,14 @@ hoop = '<ellipse cx="120" cy="74" rx="90" ry="50" fill="none" stroke-width="34" 
 draw("images/ring.png", 240, 150, hoop.format(CREAM, "none") + hoop.format(RED, "56 56"))
 draw("images/middle.png", 150, 70, oval(75, 35, 75, 35, "#4f93ab") + at(75, 36, star(22, YELLOW)))
 draw("images/frog.png", 220, 190, oval(110, 150, 108, 38, "#5fa377") + borrowed("frog.svg", 30, 0, 160, 170))
-draw("images/barFrame.png", 52, 424, box(0, 0, 52, 424, 24, WOOD) + box(5, 5, 42, 414, 20, CREAM))
-draw("images/bar.png", 32, 400, box(0, 0, 32, 400, 15, ORANGE))
-draw("images/counter.png", 170, 80, box(0, 0, 170, 80, 40, CREAM) + at(42, 40, toy("ball"), .55))
+draw("images/barFrame.png", 52, 424, box(0, 0, 52, 424, WOOD, 24) + box(5, 5, 42, 414, CREAM, 20))
+draw("images/bar.png", 32, 400, box(0, 0, 32, 400, ORANGE, 15))
+draw("images/counter.png", 170, 80, box(0, 0, 170, 80, CREAM, 40) + at(42, 40, toy("ball"), .55))
 draw("images/cheer.png", 420, 130, words(210, 95, 100, "Hooray!", RED, CREAM))
 star_marks("images/star.png", "images/starFull.png")
 pointing_hand("images/hand.png")
-particles("particles/drops.plist", "0.85,0.95,1", count=16, speed=170, life=.5, size=22, gravity=-400)
-particles("particles/stars.plist", "0.98,0.8,0.3", speed=50, life=.5, gravity=0, seconds=.35)
+burst("particles/drops.plist", "0.85,0.95,1", count=16, speed=170, life=.5, size=22, gravity=-400)
+burst("particles/stars.plist", "0.98,0.8,0.3", speed=50, life=.5, gravity=0, seconds=.35)
 SOUNDS = {"startLevel": notes("G4 C5 E5"), "tossing": blob(250, 900, .3), "tossingMiss": splash(), "endLevelFail": notes("G4 E4 C4", .2),
           "endLevel1Star": notes("C5 E5 G5", .12), "endLevel2Stars": notes("C5 E5 G5 C6", .12), "endLevel3Stars": notes("C5 E5 G5 C6 G5 C6", .11),
           "firstStarAchieved": notes("C6 E6"), "secondStarAchieved": notes("E6 G6"), "thirdStarAchieved": notes("G6 C7")}

@@ -5,16 +5,16 @@ HERE, OTHER = "miniGames/wrapping/", "miniGames/beltTapping/"
 
 workshop("images/workshop.jpg", "#cfe5df")
 belt_part("images/belt.png", 130)
-draw("images/clock.png", 44, 160, box(0, 0, 44, 160, 20, WOOD) + box(5, 5, 34, 150, 16, CREAM))
-draw("images/sand.png", 28, 144, box(0, 0, 28, 144, 13, BLUE))
+draw("images/clock.png", 44, 160, box(0, 0, 44, 160, WOOD, 20) + box(5, 5, 34, 150, CREAM, 16))
+draw("images/sand.png", 28, 144, box(0, 0, 28, 144, BLUE, 13))
 draw("images/ready.png", 420, 130, words(210, 95, 100, "Wrap up!", RED, CREAM))
 draw("images/puff.png", 200, 200, at(100, 100, star(88, YELLOW, 9, .62) + star(56, CREAM, 9, .62)))
 SIGNS = {"time": (BLUE, oval(0, 0, 34, 34, "#fff") + line("M0-22V0l15 9")), "fast": (RED, shape("M-28-20-2 0-28 20ZM4-20 30 0 4 20Z", "#fff")),
          "slow": (GREEN, line("M-32 24h54q8 0 8-14v-14M-8 0a6 6 0 1 1 8 8 15 15 0 1 1 14-22q6 14-4 34", "#fff", 7)),
          "reverse": (VIOLET, line("M-26-12h52l-14-14M26 12h-52l14 14", "#fff", 8)), "clear": (ORANGE, star(34, "#fff", 9, .6))}
 for name, (colour, sign) in SIGNS.items():
-    draw(f"images/{name}.png", 120, 124, at(60, 60, badge(colour, sign)))
-particles("particles/paper.plist", "1,0.85,0.4", count=12, speed=160, life=.4, size=22)
+    draw(f"images/{name}.png", 120, 124, at(60, 60, booster(colour, sign)))
+burst("particles/paper.plist", "1,0.85,0.4", count=12, speed=160, life=.4, size=22)
 speak("sounds/start.mp3", "Wrap up!")
 save("sounds/arrive.mp3", blob(300, 500), "gain", "-n", "-18")
 
