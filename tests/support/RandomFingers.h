@@ -1,54 +1,138 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdio>
 #include <functional>
+#include <map>
 #include <random>
+#include <sstream>
 #include <vector>
 
 #include "Director.h"
 #include "Dispatcher.h"
 #include "InputScript.h"
 #include "Scene.h"
+#include "Sprite.h"
+#include "TextureCache.h"
 #include "View.h"
 
-// A child who doesn't know the rules: taps what it sees, and drags one thing to another. It spares the upper
-// left corner, where the pages of the playground have their way out.
+// A child who doesn't know the rules of the playground: taps what it sees, and drags one thing to another. It
+// is shown the way into a game, and spares the ways out.
 class RandomFingers {
 public:
     RandomFingers(unsigned seed, std::function<void()> frame) : m_random(seed), m_frame(std::move(frame)) {}
 
-    void play(int strokes) {
-        for (int i = 0; i < strokes; ++i) {
-            touch();
-            fingers().fingerUp(1, m_finger);
-            for (int pause = 0; pause < 15; ++pause) m_frame();
+    // Past the start button, the lesson and the countdown of this page. Answers the step that failed, or "".
+    std::string enter(const std::string& page) {
+        // A number waits that many seconds. An id, a node's name, a picture or "x,y" is tapped; "a>b" drags.
+        static const std::map<std::string, std::string> waysIn{
+            {"berries", "m_pointingHand 3 512,384 5"},
+            {"catching", "1 m_okButton 0.5 m_pointingHand 3 512,384 2.5 goButton 4"},
+            {"colouring", "playground/colouring/easel.png 4 225,507 2.5"},
+            {"counting", "playground/things/play.png 2"},
+            {"designer", "designerShirt 2"},
+            {"feast", "1 m_playerStack>m_playerEmptyPlate food food food 5"},
+            {"finding", "playground/things/play.png 1"},
+            {"games", "platform/games/gamesmenu/menuOpen.png 3.5 platform/games/gamesmenu/memoryGame.png 4"},
+            {"garden", "playground/things/play.png 1"},
+            {"hotdogs", "0.6 m_goButton 3"},
+            {"jetty", "0.6 512,100>512,300 4 614,353 2"},
+            {"jigsaw", "playground/things/play.png 4 300,500 6"},
+            {"memory", "playground/things/play.png 4"},
+            {"picnic", "1.1 m_playerStack m_playerStack>m_playerEmptyPlate food food food 1.1 goButton 4"},
+            {"placing", "playground/things/play.png 1.5"},
+            {"presents", "5.5 512,300"},
+            {"remembering", "playground/things/play.png 6"},
+            {"wardrobe", "playground/things/play.png 1"},
+            {"words", "playground/things/play.png 2"},
+            {"workshop", "1.6 okButton 3.5 tutorialObject 1"}};
+        const auto way = waysIn.find(page.substr(page.find('/') + 1));
+        std::istringstream steps(way == waysIn.end() ? "" : way->second);
+        for (std::string step; steps >> step;) {
+            if (step.find_first_not_of("0123456789.") == step.npos) {
+                wait(int(std::stof(step) * 60));
+                continue;
+            }
+            const size_t arrow = step.find('>');
+            const Places from = await(step.substr(0, arrow)), to = await(step.substr(arrow + 1));
+            if (from.empty() || to.empty()) return step;
+            stroke(from.back(), to.back());
+            lift();
         }
+        return "";
+    }
+
+    void play(int strokes) {
+        for (int i = 0; i < strokes; ++i) touch(), lift();
     }
     void touch() {  // a stroke whose finger stays down
-        const stage::Point from = somewhere(), to = m_random() % 2 ? from : somewhere();
-        const int steps = from == to ? 2 : 12;
-        fingers().fingerDown(1, m_finger = from);
-        for (int i = 1; i <= steps; ++i) {
-            m_frame();
-            if (from != to) fingers().fingerMoved(1, m_finger = from + (to - from) * float(i) / float(steps));
-        }
-        m_frame();
+        const Places places = playthings();
+        const stage::Point from = places[m_random() % places.size()];
+        stroke(from, m_random() % 2 ? from : places[m_random() % places.size()]);
     }
 
 private:
-    static stage::Dispatcher& fingers() { return stage::Director::get().dispatcher(); }
+    using Places = std::vector<stage::Point>;  // of the page
 
-    static void collectPlaces(const stage::Node& node, std::vector<stage::Point>& places) {
-        if (!node.visible()) return;
-        const stage::Point place = stage::InputScript::middleOf(node);
-        const bool isOnPage = place.x > 0 && place.x < 1024 && place.y > 0 && place.y < 768;
-        if (node.contentSize().width > 0 && isOnPage && !(place.x < 130 && place.y > 640))
-            places.push_back(place);
-        for (const auto& child : node.children()) collectPlaces(*child, places);
+    static stage::Director& director() { return stage::Director::get(); }
+
+    void wait(int frames) {
+        for (int i = 0; i < frames; ++i) m_frame();
     }
-    stage::Point somewhere() {
-        std::vector<stage::Point> places{{512, 384}};
-        collectPlaces(*stage::Director::get().runningScene(), places);
-        return stage::Director::get().view().toView(places[m_random() % places.size()]);
+    void stroke(stage::Point from, stage::Point to) {
+        from = director().view().toView(from), to = director().view().toView(to);
+        const int steps = from == to ? 2 : 12;
+        director().dispatcher().fingerDown(1, m_finger = from);
+        for (int i = 1; i <= steps; ++i) {
+            m_frame();
+            if (from != to)
+                director().dispatcher().fingerMoved(1,
+                                                    m_finger = from + (to - from) * float(i) / float(steps));
+        }
+        m_frame();
+    }
+    void lift() {
+        director().dispatcher().fingerUp(1, m_finger);
+        wait(15);
+    }
+
+    // Of all that is shown, or of what shows one picture.
+    static void collect(const stage::Node& node, Places& places, const stage::Texture* picture = nullptr) {
+        if (!node.visible()) return;
+        const auto* sprite = dynamic_cast<const stage::Sprite*>(&node);
+        if (picture ? sprite && sprite->texture() == picture : node.contentSize().width > 0) {
+            const stage::Point place = stage::InputScript::middleOf(node);
+            if (place.x > 0 && place.x < 1024 && place.y > 0 && place.y < 768) places.push_back(place);
+        }
+        for (const auto& child : node.children()) collect(*child, places, picture);
+    }
+    static Places find(const std::string& what) {
+        Places places;
+        if (stage::Point point; std::sscanf(what.c_str(), "%f,%f", &point.x, &point.y) == 2)
+            places.push_back(point);
+        else if (const stage::Node* node = stage::InputScript::find(what))
+            places.push_back(stage::InputScript::middleOf(*node));
+        else if (const stage::Texture* picture = director().textures().get(what))
+            collect(*director().runningScene(), places, picture);
+        return places;
+    }
+    Places await(const std::string& what) {
+        for (int i = 0; i < 600 && find(what).empty(); ++i) m_frame();
+        return find(what);
+    }
+    static Places playthings() {
+        Places places;
+        collect(*director().runningScene(), places);
+        for (const char* wayOut :
+             {"playground/doors/button.png", "playground/things/play.png", "playground/things/close.png",
+              "playground/colouring/back.png", "playground/colouring/done.png", "pictures/close.png",
+              "pictures/next.png", "pictures/again.png", "miniGames/progressBar/close.png"})
+            for (const stage::Point button : find(wayOut))
+                std::erase_if(places, [&](stage::Point place) {
+                    return std::abs(place.x - button.x) < 70 && std::abs(place.y - button.y) < 70;
+                });
+        places.push_back({512, 384});
+        return places;
     }
 
     std::minstd_rand m_random;

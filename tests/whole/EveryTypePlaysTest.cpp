@@ -34,6 +34,7 @@ struct EveryWord : SmallBook {
 TEST_F(EveryWord, forAnActionPlays) {
     for (const NameRow& type : CActionTypeEnumData.rows()) {
         SCOPED_TRACE(type.name);
+        EXPECT_TRUE(CCreativeStructActionsFactory::instance().create(type.value)) << "it has no record";
         openWithAction(act(type.name));
         stage::setLogLevel(3);  // at which a type that nothing plays is told
         stage::printLog(true);

@@ -11,6 +11,7 @@
 #include "RealBook.h"
 #include "ScriptExecutionInterface.h"
 #include "TextureCache.h"
+#include "WUPaintEngine.h"
 
 // Not there in a release build, which can't tell what memory is in use.
 extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
@@ -33,8 +34,14 @@ struct MemoryInUse {
     }
 };
 
+// With threads of its own, the software driver keeps a varying number of deleted pictures. It reads this
+// when the first test of a process draws.
+struct DriverWithoutThreads {
+    DriverWithoutThreads() { setenv("LP_NUM_THREADS", "0", 1); }
+};
+
 // The sample book, with one more page that counts taps and can be pinched.
-struct WholeBook : RealBook {
+struct WholeBook : DriverWithoutThreads, RealBook {
     WholeBook() {
         folders.write("documents/Mirovel1.xml",
                       R"(<qzScenes><qzScene qzName="afterwards"><qzLayer qzName="all">
@@ -54,6 +61,12 @@ struct WholeBook : RealBook {
         stage::Director::get().replaceScene(QzEngineRestartScene::create(false, false));
         seconds(2);
         EXPECT_EQ(page(), "pip");
+    }
+    // All but the painting and its stickers, with which the next paint page goes on.
+    static void watch(stage::Node& node, std::vector<stage::Weak<stage::Node>>& nodes) {
+        if (dynamic_cast<WUPaintEngine*>(&node) || dynamic_cast<StickerMgr*>(&node)) return;
+        nodes.push_back(&node);
+        for (const auto& child : node.children()) watch(*child, nodes);
     }
     void expectThatFingersWork() {
         turnTo("afterwards");
@@ -81,7 +94,7 @@ struct WholeBook : RealBook {
     std::vector<std::string> games;
 };
 
-// In each round every game is left in another way, with a finger still down.
+// In each round every game is left in mid-play in another way, with a finger still down.
 TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"a page turn", [] {}},
@@ -97,10 +110,16 @@ TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
             forget();
             turnTo(games[i]);
             RandomFingers child(unsigned(i * 10 + round + 1), [this] { frame(); });
+            EXPECT_EQ(child.enter(games[i]), "");
             child.play(12);
             child.touch();
+            std::vector<stage::Weak<stage::Node>> shown;
+            watch(*stage::Director::get().runningScene(), shown);
             leave();
             EXPECT_TRUE(leavesNothingBehind());
+            for (const auto& each : shown)
+                if (const stage::Node* kept = each.get(); kept && !kept->parent())
+                    ADD_FAILURE() << "a node is kept: " << typeid(*kept).name() << " " << kept->name();
             up(0, 0);
             expectThatFingersWork();
             for (const std::string& line : journal("log"))
