@@ -104,6 +104,10 @@ upper left corner as in the pictures that "shot" saves. Lower-case words stand f
 
 )" + stage::InputScript::manual() +
            R"(
+What "set" knows: "reward success" or "fail", "album off", "mail off", "app ID installed", "rateUs on",
+"shelf on", "location NAME ready", "sound" or "fails" (a popup), "experimentGroup NAME", "tap ID" (a reminder),
+"server FOLDER"; with --java also "banner HEIGHT", "bannerAtTop on" and "sound muted".
+
 The journal has one line per event: frame, seconds since the start, area, event, then its values.
 
   30 0.500 input down finger=1 x=200 y=300
