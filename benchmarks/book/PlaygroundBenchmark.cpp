@@ -96,9 +96,10 @@ BENCHMARK(SampleBookFirstPage)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 void PlaygroundStep(benchmark::State& state, const std::string& page) {
     SampleBook book("playground/" + page);
     if (!book.open()) return state.SkipWithError("the book doesn't open");
+    for (int i = 0; i < 10; ++i) book.step();  // until touches count
     RandomFingers child(1, [&] { book.step(); });
     if (!child.enter(page).empty()) return state.SkipWithError("the game doesn't start");
-    child.play(40);
+    child.play(25);
     for (int i = 0; i < 120; ++i) book.step();
     const OpenedFiles opened{book.folders / "content", stage::installedFile("resources")};
     for (auto _ : state) book.step();

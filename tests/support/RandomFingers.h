@@ -30,7 +30,7 @@ public:
             {"catching", "1 m_okButton 0.5 m_pointingHand 3 512,384 2.5 goButton 4"},
             {"colouring", "playground/colouring/easel.png 4 225,507 2.5"},
             {"counting", "playground/things/play.png 2"},
-            {"designer", "designerShirt 2"},
+            {"designer", "420,338 2"},
             {"feast", "1 m_playerStack>m_playerEmptyPlate food food food 5"},
             {"finding", "playground/things/play.png 1"},
             {"games", "platform/games/gamesmenu/menuOpen.png 3.5 platform/games/gamesmenu/memoryGame.png 4"},
