@@ -194,17 +194,16 @@ void CQZFill(const QzActionStructBase&, const ActionInfo& info) {
     const uint8_t* old = seenAt(int(seed.x), int(seed.y));
     const Color3 color = Qz2Engine::color3B(Brush::get().color);
     const Color4 paint{color.r, color.g, color.b, 255};
-    if (std::memcmp(old, &paint, 4) != 0) {
-        Image pixels = kept.pixels();
-        uint8_t* const bytes = pixels.bytes().data();
-        const size_t row = size_t(pixels.width());
-        floodFill({0, 0, width, height}, int(seed.x), int(seed.y), Neighbours::sidesAndCorners,
-                  [=](int x, int y) {
-                      std::memcpy(bytes + (y * row + x) * 4, &paint, 4);
-                      return std::memcmp(seenAt(x, y), old, 3) == 0;
-                  });
-        kept.setPixels(std::move(pixels));
-    }
+    if (std::memcmp(old, &paint, 4) != 0)
+        kept.change([&](Image& pixels) {
+            uint8_t* const bytes = pixels.bytes().data();
+            const size_t row = size_t(pixels.width());
+            floodFill({0, 0, width, height}, int(seed.x), int(seed.y), Neighbours::sidesAndCorners,
+                      [=](int x, int y) {
+                          std::memcpy(bytes + (y * row + x) * 4, &paint, 4);
+                          return std::memcmp(seenAt(x, y), old, 3) == 0;
+                      });
+        });
     followWithParticles(Brush::get().touchParticle, finger, info);
 }
 

@@ -52,14 +52,15 @@ void RenderTexture::clear(float red, float green, float blue, float alpha) {
 std::vector<uint8_t> RenderTexture::readPixels(const Rect& rect) {
     const int x = static_cast<int>(rect.x), width = std::max(0, static_cast<int>(rect.width));
     const int y = static_cast<int>(rect.y), height = std::max(0, static_cast<int>(rect.height));
-    std::vector<uint8_t> result(size_t(4) * width * height);
     const int left = std::clamp(x, 0, m_texture->width()),
               right = std::clamp(x + width, left, m_texture->width());
     const int low = std::clamp(y, 0, m_texture->height()),
               high = std::clamp(y + height, low, m_texture->height());
     begin();
-    const std::vector<uint8_t> inside = gl::readPixels(left, low, right - left, high - low);
+    std::vector<uint8_t> inside = gl::readPixels(left, low, right - left, high - low);
     end();
+    if (right - left == width && high - low == height) return inside;
+    std::vector<uint8_t> result(size_t(4) * width * height);
     const size_t row = size_t(4) * (right - left);
     for (int i = 0; row > 0 && i < high - low; ++i)
         std::memcpy(&result[4 * (size_t(low - y + i) * width + left - x)], &inside[i * row], row);
