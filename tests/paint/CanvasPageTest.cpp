@@ -45,7 +45,7 @@ struct CanvasPage : RealBook {
 TEST_F(CanvasPage, isColouredAndZoomedAndAStrokeLiesUnderTheFinger) {
     constexpr Color4 yellow{249, 211, 102, 255}, blue{124, 181, 204, 255}, brown{137, 107, 79, 255};
     openPlayground("canvas");
-    seconds(5);  // until the words have left
+    seconds(5);            // until the words have left
     tap(Point{380, 470});  // Pip's head
     choose("canvas-blue");
     tap(Point{60, 300});

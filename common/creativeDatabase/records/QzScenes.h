@@ -235,7 +235,7 @@ public:
 
     std::string getChildren() const override;
     void AddMembersToXml(TiXmlElement& element) const override;  // what belongs to no scene
-    QzScene& add(std::unique_ptr<QzScene> scene);  // as the last one
+    QzScene& add(std::unique_ptr<QzScene> scene);                // as the last one
 
     // --- Scripts
     std::string getTargetId() const override { return "ApplicationObject"; }
