@@ -4,6 +4,7 @@
 #include "ImageUtils.h"
 #include "QZSimpleAudioEngine.h"
 #include "TestFolders.h"
+#include "Voice.h"
 
 using namespace stage;
 
@@ -33,10 +34,9 @@ void mixingMusicLoops(benchmark::State& state) {
     for (int i = 0; i < state.range(0); ++i)
         audio.playEffect(folders.writeSound("content/loop" + std::to_string(i) + ".wav"), audio.untilStopped,
                          i < 3 ? 0.7f : 0.f, "-1");
-    for (auto _ : state) {
-        engine.director.step();
-        engine.director.endFrame();
-    }
+    constexpr size_t frames = qzSimpleAudioEngine::Voice::rate / 60;
+    std::vector<float> stereo(2 * frames);
+    for (auto _ : state) audio.mix(stereo.data(), frames);
     state.counters["voices"] = double(audio.voices().size());
     audio.reset();
 }

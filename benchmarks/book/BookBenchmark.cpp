@@ -13,12 +13,10 @@ namespace {
 
 constexpr int fade = 4;
 
-void registerOnce() { [[maybe_unused]] static const bool registered = (registerEverything(), true); }
-
 // A book of ten pages with 100 texts each, whose pages turn at once.
 struct Book {
     Book() {
-        registerOnce();
+        registerEverything();
         auto view = std::make_unique<stage::View>();
         view->setFrameSize({1024, 768});
         stage::Director::get().setView(std::move(view));
@@ -83,7 +81,7 @@ BENCHMARK(PageTurn)->Unit(benchmark::kMicrosecond);
 // A page of paper whose one object paints or fills; a "comb" has teeth that are twelve pixels wide.
 struct Easel : DrawingEngine {
     Easel(const std::string& action, bool comb) {
-        registerOnce();
+        registerEverything();
         stage::Image paper(width, height), brush(32, 32);
         for (stage::Image* image : {&paper, &brush}) std::ranges::fill(image->bytes(), 255);
         for (int x = 0; comb && x < width; x += 16)

@@ -20,7 +20,7 @@ const fs::path sampleBook = SAMPLE_BOOK;
 
 struct SampleBook : DrawingEngine {
     explicit SampleBook(const std::string& page, bool withPlayground = true) {
-        [[maybe_unused]] static const bool registered = (registerEverything(), true);
+        registerEverything();
         fs::copy(sampleBook, folders / "content", fs::copy_options::recursive);
         if (!withPlayground) fs::remove(folders / "content/Mirovel0.xml");
         folders.use();

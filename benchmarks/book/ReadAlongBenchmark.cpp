@@ -13,8 +13,7 @@ namespace {
 // Pages of three lines each.
 struct TextBook {
     explicit TextBook(int64_t pages) {
-        static const bool registered = (registerEverything(), true);
-        benchmark::DoNotOptimize(registered);
+        registerEverything();
         auto view = std::make_unique<stage::View>();
         view->setFrameSize({1024, 768});
         stage::Director::get().setView(std::move(view));

@@ -24,8 +24,7 @@ std::string configurationOf(const std::string& game) {
 // A page with the third level of a game, some seconds into its play.
 struct ArcadePage : DrawingEngine {
     explicit ArcadePage(const std::string& game) : throwsBalls(game == "tossingGame") {
-        static const bool registered = (registerEverything(), true);
-        benchmark::DoNotOptimize(registered);
+        registerEverything();
         stage::Random::fixSeed(1);
         folders.write("content/config.json", R"({"orientation": "landscape"})");
         WUX::ConfigurationService::instance().loadLocalConfigFile();

@@ -13,7 +13,7 @@ namespace {
 void refillDressUpDeck(benchmark::State& state) {
     DrawingEngine engine;
     TestFolders folders;
-    [[maybe_unused]] static const bool registered = (registerEverything(), true);
+    registerEverything();
     folders.write("content/config.json", R"({"orientation": "landscape"})");
     WUX::ConfigurationService::instance().loadLocalConfigFile();
     stage::Image(120, 120).save(folders / "content/hat.png");

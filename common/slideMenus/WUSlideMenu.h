@@ -53,7 +53,6 @@ public:
     float getShift() const { return m_shift; }
     void setShift(float shift) { m_shift = shift; }  // the items follow at the next arrangement
     float maxShift() const;
-    float getSpeed() const { return m_speed; }
     void setSpeed(float speed);  // ignored while `scrollBy` is under way
     void setMaxSpeed(float speed) { m_maxSpeed = speed; }
     void setMovementFriction(float friction) { m_friction = friction; }

@@ -32,8 +32,8 @@ void GameController::report(const Results& results) {
     if (m_callback) m_callback->notify(results, nullptr);
 }
 
-void GameController::reportLevel(bool won, const Level& level, const std::string& game, int stars) {
-    report(levelResults(won, level.isLast(), stars));
+void GameController::reportLevel(bool won, const Level& level, const std::string& game) {
+    report(levelResults(won, level.isLast()));
     WUX::Analytics::logEvent(false, game + (won ? "Win" : "Lose"), {{"Level", std::to_string(level.number)}});
 }
 

@@ -71,7 +71,7 @@ protected:
     // Whoever hears of it may unload the game, which lives to the end of the frame.
     void report(const Results& results);
     // Reports `levelResults`, then logs the analytics event `game` + "Win" or "Lose".
-    void reportLevel(bool won, const Level& level, const std::string& game, int stars = 0);
+    void reportLevel(bool won, const Level& level, const std::string& game);
 
 private:
     std::unique_ptr<IExternalLayerCallback> m_ownCallback;

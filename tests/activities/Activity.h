@@ -24,9 +24,4 @@ struct Activity : RealBook {
         found->handleMessage(object(from), message, {});
         frames(3);
     }
-    static std::string complaints() {  // errors and alerts
-        std::string lines = errors();
-        for (const std::string& line : journal("alert")) lines += line + "\n";
-        return lines;
-    }
 };

@@ -21,8 +21,7 @@ TEST_F(Needle, isPlayedInThePlayground) {
     tap(stage::Point{470, 250});
     seconds(2);
     EXPECT_EQ(place("m_needle").x, 170) << "it rests for its first pass";
-    for (int i = 0; i < 2; ++i) hit();
-    hit();
+    for (int i = 0; i < 3; ++i) hit();
     EXPECT_EQ(posted("progressBarMiniGame-success-notLastLevel"), 2);
     EXPECT_EQ(posted("progressBarMiniGame-success-lastLevel"), 1);
     tapCard("won");

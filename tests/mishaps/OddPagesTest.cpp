@@ -1,5 +1,3 @@
-
-
 #include "BoardStructs.h"
 #include "Clock.h"
 #include "Director.h"

@@ -78,6 +78,5 @@ struct SmallBook : RealBook {
         WUX::CVarsContainer::instance().setVar("said", "", false);
         return text;
     }
-    stage::Color4 colorAt(int x, int y) { return picture().pixel(x, 767 - y); }
     static auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
 };

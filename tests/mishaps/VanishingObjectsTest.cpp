@@ -129,6 +129,7 @@ TEST_F(VanishingObjects, emittedCopiesGoWithTheirNodeAndAreNeverSaved) {
         EXPECT_EQ(idsIn("main"), "a a ");
         ASSERT_TRUE(CxmlTransformator::writeXml(0, layerNamed("main"), {}, folders / "saved.xml", false));
         const std::string saved = *stage::readFile(folders / "saved.xml");
+        EXPECT_NE(saved.find("<qzObject>"), saved.npos);
         EXPECT_EQ(saved.find("<qzObject>"), saved.rfind("<qzObject>"));
         leave();
         EXPECT_EQ(idsIn("main"), "a ");

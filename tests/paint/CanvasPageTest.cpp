@@ -9,7 +9,6 @@ namespace {
 struct CanvasPage : RealBook {
     static StickerEngine& engine() { return static_cast<PaintMgr*>(node("canvas"))->stickerEngine(); }
     static Color4 paint(int x, int y) { return engine().getPaintEngine()->getPaintedImage().pixel(x, y); }
-    Color4 seen(int x, int y) { return picture().pixel(x, 767 - y); }
     void choose(const std::string& id) { tap(id), seconds(0.5); }
     void twoFingers(Point first, Point second, Point firstTo, Point secondTo) {
         for (int step = 0; step <= 20; ++step) {
@@ -49,9 +48,9 @@ TEST_F(CanvasPage, isColouredAndZoomedAndAStrokeLiesUnderTheFinger) {
     tap(Point{380, 470});  // Pip's head
     choose("canvas-blue");
     tap(Point{60, 300});
-    EXPECT_EQ(seen(380, 470), yellow);
-    EXPECT_EQ(seen(880, 130), blue);
-    EXPECT_EQ(seen(500, 700), Color4{});
+    EXPECT_EQ(colorAt(380, 470), yellow);
+    EXPECT_EQ(colorAt(880, 130), blue);
+    EXPECT_EQ(colorAt(500, 700), Color4{});
 
     choose("canvas-zoom");
     input("pinch 450 400 2");
@@ -64,11 +63,11 @@ TEST_F(CanvasPage, isColouredAndZoomedAndAStrokeLiesUnderTheFinger) {
     EXPECT_GT(node("canvas")->children().size(), 1u) << "sparks";
     seconds(1);
     input("graphicslost");
-    EXPECT_EQ(seen(250, 650), brown);
-    EXPECT_EQ(seen(250, 690), Color4{});
+    EXPECT_EQ(colorAt(250, 650), brown);
+    EXPECT_EQ(colorAt(250, 690), Color4{});
     choose("canvas-eraser");
     tap(Point{250, 650});
-    EXPECT_EQ(seen(250, 650), Color4{});
+    EXPECT_EQ(colorAt(250, 650), Color4{});
 
     input("pinch 450 400 0.51");
     EXPECT_EQ(engine().boundingBox(), (Rect{0, 0, 1024, 768})) << "it snaps back";
@@ -134,9 +133,9 @@ TEST_F(CanvasPage, takesStampsMasksAndTexturesAndNamesWhatIsMissing) {
                     <qzFunctionCall qzCall="canvas.setBackgroundColor" qzGreenPercentage="50"/>)"),
          R"(<qzFunctionCall qzCall="canvas.stampImageOnCanvas" qzData="gone.png"/>)"});
     play(0);
-    EXPECT_EQ(seen(550, 384), (Color4{0, 0, 255, 255}));
+    EXPECT_EQ(colorAt(550, 384), (Color4{0, 0, 255, 255}));
     EXPECT_EQ(paint(500, 384).a, 0);
-    EXPECT_EQ(seen(900, 100), (Color4{0, 127, 0, 255}));
+    EXPECT_EQ(colorAt(900, 100), (Color4{0, 127, 0, 255}));
     play(1);
     EXPECT_THAT(errors(), testing::HasSubstr("The following path doesn't exist - gone.png"));
 }

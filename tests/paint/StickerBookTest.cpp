@@ -84,7 +84,6 @@ struct StickerBook : RealBook {
 
     static StickerEngine& engine() { return static_cast<PaintMgr*>(node("book"))->stickerEngine(); }
     static Sprite& sticker(size_t index = 0) { return static_cast<Sprite&>(*engine().stickers().at(index)); }
-    Color4 seen(int x, int y) { return picture().pixel(x, 767 - y); }
     std::string save(int number) const {
         return folders / ("documents/Saves/save00000" + std::to_string(number));
     }
@@ -106,7 +105,7 @@ TEST_F(StickerBook, aStickerFliesInGlowsFollowsTheFingerAndIsThrownAway) {
     EXPECT_GE(glowing.pixel(256, 384).g, 32);
     EXPECT_GT(glowing.pixel(205, 384).g, grey.g + 20) << "just outside it";
     up(250, 380), frame();
-    EXPECT_EQ(seen(256, 384), (Color4{128, 0, 0, 255}));
+    EXPECT_EQ(colorAt(256, 384), (Color4{128, 0, 0, 255}));
     EXPECT_EQ(played("twinkle"), 1);
 
     drag(Point{256, 384}, Point{1020, 400});
@@ -242,7 +241,7 @@ TEST_F(StickerBook, aCreationComesBackWholeHoweverOftenItIsSaved) {
     ask("save");
     fs::remove_all(save(1)), fs::remove_all(save(2)), fileChanged("");
     ask("reset", 1);
-    EXPECT_EQ(seen(512, 384), blue);
+    EXPECT_EQ(colorAt(512, 384), blue);
     takePhoto(grey);
     loadOldest();
     expectAll("without the older ones");

@@ -21,7 +21,7 @@ struct Studio : RealBook {
         seconds(andWait);
     }
     bool shows(Point point, Color4 color) {
-        const Color4 seen = picture().pixel(int(point.x), 767 - int(point.y));
+        const Color4 seen = colorAt(int(point.x), int(point.y));
         return std::abs(seen.r - color.r) + std::abs(seen.g - color.g) + std::abs(seen.b - color.b) < 12;
     }
     static bool isSaved(const std::string& name) { return !CMService::getDocumentsFile(name).empty(); }
@@ -172,7 +172,7 @@ TEST_F(Studio, theDeckOffersASavedDesignAgain) {
 
 TEST_F(Studio, aDesignThatCannotBeSavedLeavesPipHisShirt) {
     openPlayground("designer");
-    const Color4 plain = picture().pixel(int(shirtOnPip.x), 767 - int(shirtOnPip.y));
+    const Color4 plain = colorAt(int(shirtOnPip.x), int(shirtOnPip.y));
     std::filesystem::create_directories(CMService::getDocumentsDir() +
                                         "/DesignerItem_2_1_designerShirt.png/in the way");
     designShirt(5);

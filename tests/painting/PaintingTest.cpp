@@ -38,7 +38,6 @@ struct Easel : RealBook {
                  "qzType='paint'/></qzActionsGroup>") +
             half("50", "100", "<qzActionsGroup><qzAction qzType='fill'/></qzActionsGroup>") + "</qzLayer>");
     }
-    Color4 colorAt(int x, int y) { return picture().pixel(x, 767 - y); }
     static constexpr Color4 white{255, 255, 255, 255}, orange{255, 127, 0, 255}, blue{0, 0, 255, 255};
 };
 

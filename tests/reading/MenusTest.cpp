@@ -76,6 +76,7 @@ TEST_P(FaultyGamesMenu, opensAndCloses) {
     open(games(GetParam().ids) + settings("games"));
     choose("games", 3.5);
     EXPECT_THAT(errors(), HasSubstr(GetParam().message));
+    EXPECT_EQ(errors().empty(), std::string(GetParam().message).empty()) << errors();
     EXPECT_EQ(allShowing("/paint.png").size(), GetParam().buttons);
     ASSERT_EQ(var("gamesMenuIsOpen"), "1");
     tap(stage::Point{512, 50});

@@ -192,6 +192,12 @@ std::string RealBook::errors() {
     return lines;
 }
 
+std::string RealBook::complaints() {
+    std::string lines = errors();
+    for (const std::string& line : journal("alert")) lines += line + "\n";
+    return lines;
+}
+
 void RealBook::forget() { Journal::clear(); }
 
 Image RealBook::picture() {

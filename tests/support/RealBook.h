@@ -13,7 +13,7 @@ class IContentController;
 class QzObject;
 
 // The whole player in a window of 1024 x 768, with the commands of scripted input. Frames are drawn only for
-// `picture` and `shot`.
+// `picture` and `colorAt`.
 //
 //     TEST_F(RealBook, frogsAreCounted) {
 //         openPlayground("counting");
@@ -63,11 +63,12 @@ struct RealBook : Drawn, Configured {
     static std::string var(const std::string& name);
     static int posted(const std::string& notification);  // how often
     static int played(const std::string& partOfFileName);
-    static std::string errors();  // of the log, and messages for authors; one a line
+    static std::string errors();      // of the log, and messages for authors; one a line
+    static std::string complaints();  // errors and alerts
     static void forget();
 
     stage::Image picture();
-    void shot(const std::string& path) { picture().save(path, false); }  // to look at while writing a test
+    stage::Color4 colorAt(int x, int y) { return picture().pixel(x, 767 - y); }  // y up
 
     // Turns to an empty page, where there must be no sound, timer, notification or switch of the one before.
     testing::AssertionResult leavesNothingBehind();

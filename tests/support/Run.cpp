@@ -47,7 +47,6 @@ void resetProcess() {
     WUX::ConfigurationService::instance().loadLocalConfigFile();
     qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
     qzServices::GestureListener::m_ignoreGestures = false;
-    LanguageDictionaryService::instance().setLanguageDictionary(nullptr);
     Switches::clear();
     TossingHistory::instance() = {};
     QzSelectionSlider::m_savedInfo.clear();

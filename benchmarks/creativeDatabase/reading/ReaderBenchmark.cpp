@@ -35,8 +35,7 @@ std::string largeBook() {
 // How long reading takes, beside what the parser alone needs for the same text.
 void ReadLargeBook(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
-    static const bool registered = (registerEverything(), true);
-    benchmark::DoNotOptimize(registered);
+    registerEverything();
     const std::string text = largeBook();
     Clock::duration parsing{}, loading{};
     for (auto _ : state) {

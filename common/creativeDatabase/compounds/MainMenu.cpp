@@ -32,9 +32,10 @@ void removeTransformablesAndGotoNextScene(ActionInfo&) {
     IContentController* book = CQZActionsInterfaces::ms_pContentController;
     if (!book) return;
     if (QzLayer* layer = getLayer(getScene(book->getScenes(), book->getSceneIndex() + 1), "dressUpLayer"))
-        for (size_t i = layer->m_childObjects.size(); i-- > 0;)
-            if (layer->m_childObjects[i]->type.getEnum() == valueOf(CObjectsTypeEnumData, "transformable"))
-                layer->remove(*layer->m_childObjects[i]);
+        layer->forEachObject([&](QzObject& object) {
+            if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "transformable"))
+                layer->remove(object);
+        });
     book->goToNext();
 }
 

@@ -75,8 +75,9 @@ void CreativeStruct::BuildMenuPagesLayer::buildPagesLayer(QzLayer& layer) {
     IGraphicsInfoInterface& graphics = *player.getGraphicsInfoInterface();
     layer.fontType.setEnum("Georgia");
     layer.fontSize.setFloat(adjustFontSize(book, 40));
-    for (size_t i = layer.m_childObjects.size(); i-- > 0;)
-        if (layer.m_childObjects[i]->id.getString() == builtForStrip) layer.remove(*layer.m_childObjects[i]);
+    layer.forEachObject([&](QzObject& object) {
+        if (object.id.getString() == builtForStrip) layer.remove(object);
+    });
 
     std::vector<const QzScene*> pages;
     for (const auto& scene : book.m_scenes)

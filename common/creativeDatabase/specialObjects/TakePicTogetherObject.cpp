@@ -12,6 +12,7 @@
 #include "IGraphicInteface.h"
 #include "ImagePickerSceneSwitcher.h"
 #include "LayerStructs.h"
+#include "MergeBooks.h"
 #include "NewActions.h"
 #include "RenderTexture.h"
 #include "qzLog.h"
@@ -27,9 +28,7 @@ constexpr const char *openMenu = "TPT: Open Menu", *closeMenu = "TPT: Close Menu
 
 QzLayer& addUnloadedLayer(QzScene& scene, const char* name) {
     if (const QzLayer* earlier = getLayer(&scene, name)) takeLayer(scene.m_layers, *earlier);
-    QzLayer& layer = addLayer(scene, name);
-    layer.loadAtInit.setBool(false);
-    return layer;
+    return addClosedLayer(scene, name);
 }
 
 auto soundOf(const CBaseString& file) {

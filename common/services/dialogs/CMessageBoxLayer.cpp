@@ -56,11 +56,7 @@ void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std:
 }
 
 QzObject& CMessageBoxLayer::addPicture(const char* file, Percentages place) {
-    QzObject& picture =
-        *CCreativeStructHelper::createAndAddNewObject(*this, valueOf(CObjectsTypeEnumData, "regularSprite"));
-    picture.image.setStringList(boxFiles + file);
-    picture.basePosition.setPos(place);
-    return picture;
+    return CCreativeStructHelper::addPicture(*this, boxFiles + file, place);
 }
 
 void CMessageBoxLayer::addText(const std::string& text, float y, float size, std::array<int, 3> color) {

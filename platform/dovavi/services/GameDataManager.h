@@ -29,7 +29,6 @@ public:
     void add(const std::string& name, int value) override { score(name).add(value); }
     void set(const std::string& name, int value) override { score(name).set(value); }
     int get(const std::string& name) override { return score(name).value(); }
-    void clear() { m_scores.clear(); }  // for tests
 
 private:
     std::map<std::string, stage::Ptr<Score>> m_scores;

@@ -15,7 +15,7 @@ constexpr size_t keptEntries = 10000;
 
 std::mutex journalMutex;
 std::deque<Journal::Entry> journal;
-uint64_t dropped = 0;  // entries that are no longer keptEntries
+uint64_t dropped = 0;  // entries that are no longer kept
 std::FILE* file = nullptr;
 std::atomic<uint64_t> currentFrame = 0;
 std::atomic<int> lowestLevel = 5;

@@ -26,8 +26,8 @@ public:
     virtual bool incomingOnTop() const { return true; }
     virtual void begin() {}  // both scenes are on the stage
     virtual void step(double seconds);
-    virtual void
-    finish();  // the outgoing scene leaves now, then the incoming one hears that its entry has finished
+    // The outgoing scene leaves now, then the incoming one hears that its entry has finished.
+    virtual void finish();
     bool finished() const { return m_finished; }
 
     // Draws both scenes as they are at this progress.

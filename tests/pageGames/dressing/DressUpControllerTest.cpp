@@ -42,11 +42,6 @@ struct Outfits : PlayedGame {
         book().getCurrentScene()->getController("doll")->handleMessage(object(from), message, params);
     }
     static float shown(const std::string& id) { return node(id) ? node(id)->contentSize().width : 0; }
-    static std::string complaints() {  // errors and alerts
-        std::string lines = errors();
-        for (const std::string& line : journal("alert")) lines += line + "\n";
-        return lines;
-    }
     static std::string answer(const std::string& script) {
         std::string result;
         return CQZActionsInterfaces::ms_pScriptExecution->evaluate(script, result) ? "failed" : result;
@@ -59,8 +54,7 @@ TEST_F(Outfits, pipChoosesClothesAndAPlaceAndKeepsThem) {
     for (const char* choice : {"outfits_bobble", "outfits_green", "outfits_pond", "outfits_skates"})
         tap(choice);
     EXPECT_FALSE(node("outfits_shoes")) << "they are on their way";
-    seconds(0.2);
-    seconds(0.5);
+    seconds(0.7);
     EXPECT_EQ(played("bubble"), 4);
     EXPECT_TRUE(leavesNothingBehind());
 

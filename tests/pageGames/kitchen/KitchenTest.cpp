@@ -164,8 +164,7 @@ TEST_F(Cook, anOvenWithoutDoorAndButtonBakesAgainAfterARestart) {
 TEST_F(Cook, eatsTheBiscuitBiteByBite) {
     openPlayground("kitchen/biting");
     tap(stage::Point{400, 500});
-    seconds(0.2);
-    seconds(1.5);
+    seconds(1.7);
     EXPECT_EQ(posted("2858"), 0);
     tap(stage::Point{102, 215});  // a fresh one
     seconds(2);

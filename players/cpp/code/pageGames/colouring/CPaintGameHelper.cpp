@@ -248,14 +248,8 @@ void CPaintGameHelper::createStickerLayer() {
         top -= height + m_game.stickerMargin.getFloat();
         sticker.m_touchScaleY = 1.2f;
         createSmoothObjectActions(sticker);
-        const auto lit = [](int percent) {
-            return action<QzActionStructDurationRgb>("color", [=](auto& made) {
-                for (CBaseInt* part : {&made.redPercentage, &made.greenPercentage, &made.bluePercentage})
-                    part->setInt(percent);
-            });
-        };
-        group(sticker, "onTouchesBegan").then(lit(70));
-        group(sticker, "onTouchesMoved").orOn("onTouchesEnded").then(lit(100));
+        group(sticker, "onTouchesBegan").then(tint(70, 70, 70, 0));
+        group(sticker, "onTouchesMoved").orOn("onTouchesEnded").then(tint(100, 100, 100, 0));
         group(sticker, "onTouchesEnded").when(tapped).then(sound(m_game.stickerTapSound));
         notificationGroup(sticker, stickerPulledOut).then(paintGame(Command::addSticker, i));
         if (i == 0)
@@ -365,9 +359,7 @@ void CPaintGameHelper::createModeButtons(QzLayer& board) {
             notificationGroup(button, modeChanged)
                 .when(std::string("return (paint_mode ") + (selected ? "== " : "~= ") + std::to_string(mode) +
                       ")")
-                .then(action<QzActionStructFile>(
-                    "changeTexture",
-                    [file = images.getStringSafely(selected)](auto& made) { made.file.setString(file); }));
+                .then(changeTexture(images.getStringSafely(selected)));
         if (m_designer) group(button, "automatic").then(fadeTo(255, 0.5f));
     }
 }

@@ -100,12 +100,10 @@ void CDressUpHelper::createDressUpObjects(QzLayer& layer, int category) {
         setParameters(each.objects, groups.back());
     }
 
-    const float border = m_puzzle.menuBordersSize.getFloat();
     if (slide)
         slide->arrangeItems();
     else
-        positionObjectsOnDeck(3, pieces, m_puzzle.menuHeightStart.getFloat() + border,
-                              m_puzzle.menuHeightEnd.getFloat() - border);
+        positionObjectsOnDeck(3, pieces, insideStart(), insideEnd());
 }
 
 std::vector<CDressUpHelper::Item> CDressUpHelper::itemsOf(const CGroupOfObjectsIdList& source) const {

@@ -135,7 +135,7 @@ void addChangeAnimation(const Meter& meter, QzObject& shown, int point, Filling 
         change.then(delay(float(point - 1) * 0.15f + (panel == opened ? 0.f : 1.f)))
             .then(filling == empty ? hide() : show())
             .then(scaleTo(0, 0), playSound(meter.changeSound.getString()))
-            .then(action<QzActionStructFile>("changeTexture", [&](auto& a) { a.file.setString(image); }));
+            .then(changeTexture(image));
         if (filling != empty)
             change.then(springy(scaleTo(1, 0.5f)), filling == full ? notify(glow(point)) : nullptr);
     }

@@ -54,6 +54,12 @@ protected:
     QzLayer& borrowLayer(const std::string& name);  // it comes in and goes out with the deck
     stage::Rect getMainDeckRect(DeckRect which) const;
     float getDeckMiddlePoint() const;  // while it is closed
+    float insideStart() const {
+        return m_puzzle.menuHeightStart.getFloat() + m_puzzle.menuBordersSize.getFloat();
+    }
+    float insideEnd() const {
+        return m_puzzle.menuHeightEnd.getFloat() - m_puzzle.menuBordersSize.getFloat();
+    }
     void createMenuBackground(QzLayer& layer, const std::string& image, stage::Rect area);
     Arrows mainArrows() const;
     void addMenuArrows(QzLayer& layer, const Arrows& arrows) const;  // none without both images
@@ -81,12 +87,6 @@ protected:
     QzLayer* m_deck = nullptr;  // from the beginning of the build
 
 private:
-    float insideStart() const {
-        return m_puzzle.menuHeightStart.getFloat() + m_puzzle.menuBordersSize.getFloat();
-    }
-    float insideEnd() const {
-        return m_puzzle.menuHeightEnd.getFloat() - m_puzzle.menuBordersSize.getFloat();
-    }
     void addOpenCloseMenuAnimation(QzLayer& layer) const;
     void buildActionsForPuzzleObject(QzObjectStructPuzzle& piece, const CGroupOfObjectsIdList& source,
                                      int index, QzObject* closeButton);
