@@ -34,6 +34,8 @@ void mixingMusicLoops(benchmark::State& state) {
     for (int i = 0; i < state.range(0); ++i)
         audio.playEffect(folders.writeSound("content/loop" + std::to_string(i) + ".wav"), audio.untilStopped,
                          i < 3 ? 0.7f : 0.f, "-1");
+    engine.director.step();  // with which they start
+    engine.director.endFrame();
     constexpr size_t frames = qzSimpleAudioEngine::Voice::rate / 60;
     std::vector<float> stereo(2 * frames);
     for (auto _ : state) audio.mix(stereo.data(), frames);
