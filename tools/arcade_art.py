@@ -22,6 +22,27 @@ def borrowed(name, x, y, width, height):
     return f'<image href="{source}" x="{x}" y="{y}" width="{width}" height="{height}"/>'
 
 
+def parts(name, part, *places):
+    """One element of such a picture, again and again: (x, y, scale) or (x, y, "x-scale y-scale")."""
+    source = os.path.relpath(f"{ROOT}/content/pictures/{name}")
+    return "".join(f'<use href="{source}#{part}" transform="translate({x} {y}) scale({scale})"/>' for x, y, scale in places)
+
+
+def backdrop(path, body):
+    """Behind a game; `body` is drawn on the game's page. The picture goes on for 384 pixels beyond both ends of the
+    longer side, and so covers longer pages."""
+    if "_portrait." in path:
+        draw(path, 768, 1792, at(0, 384, body))
+    else:
+        draw(path, 1792, 768, at(384, 0, body))
+
+
+def mirrored(body):
+    """What is drawn on a page of 1024 x 768 goes on beyond its left and right side."""
+    page = f'<svg width="1024" height="768">{body}</svg>'
+    return page + "".join(f'<g transform="matrix(-1 0 0 1 {x} 0)">{page}</g>' for x in (0, 2048))
+
+
 def at(x, y, body, scale=1, turn=0):
     return f'<g transform="translate({x} {y}) rotate({turn}) scale({scale})">{body}</g>'
 
@@ -113,6 +134,19 @@ def dressing(name):
 
 def puff(colour):
     return "".join(oval(x, y, r, r, colour) for x, y, r in ((-42, 4, 20), (-18, -8, 24), (12, -6, 26), (42, 4, 19), (0, 10, 22)))
+
+
+def countryside(y):
+    """The hills of Pip's book at this height of an upright backdrop, below a high sky."""
+    return (box(0, -384, 768, 768, "#9fd8ea", 0) + borrowed("pond.svg", -110, y, 1024, 768) +
+            "".join(borrowed("cloud.svg", *place, width, width / 2) for *place, width in
+                    ((50, -250, 220), (500, -130, 170), (90, y + 110, 130), (560, y + 170, 150))))
+
+
+def table(edge, colour, strength):
+    """With a checked cloth, for a backdrop."""
+    return (box(-384, edge, 1792, 1408 - edge, CREAM, 0) + "".join(box(x, edge, 64, 1408 - edge, colour, 0, strength) for x in range(-384, 1408, 128)) +
+            "".join(box(-384, y, 1792, 48, colour, 0, strength) for y in range(edge, 1408, 96)) + box(-384, edge - 6, 1792, 10, WOOD, 0))
 
 
 # --- Displays
@@ -285,6 +319,39 @@ def settings(path, about, notes, values):
     assert not notes, f"{path} lacks the keys {list(notes)}"
 
 
+# --- Twins for upright pages: "NAME_portrait" beside a file, the same but for some values
+
+def upright_scene(path, changes):
+    """For a page of 768 x 1024. A node, named by its outlet, its name or its picture, gets another place or other
+    attributes."""
+    text = open(path).read().replace('size="1024,768"', 'size="768,1024"', 1)
+    for name, attributes in changes.items():
+        node = re.search(rf'<\w+ [^<>]*"([^"]*/)?{name}(\.\w+)?"[^<>]*?(?=/?>)', text)
+        assert node, f"{path} has no {name}"
+        tag = node[0]
+        for key, value in (attributes if isinstance(attributes, dict) else {"pos": attributes}).items():
+            tag = re.sub(rf' {key}="[^"]*"', "", tag) + f' {key}="{value}"'
+        text = text[:node.start()] + tag + text[node.end():]
+    save_upright(path, text)
+
+
+def upright_settings(path, changes):
+    """A key gets another value wherever it stands, or each time the next of a list."""
+    text = open(path).read()
+    for key, values in changes.items():
+        text, count = re.subn(rf"(<key>{key}</key><\w+>)[^<]*",
+                              lambda found: found[1] + str(values.pop(0) if isinstance(values, list) else values), text)
+        assert count and not (isinstance(values, list) and values), f"{path} and the values for {key} don't fit"
+    save_upright(path, text)
+
+
+def save_upright(path, text):
+    text = re.sub(r"\s*<!--.*?-->", "", text, flags=re.S)
+    about = f"<!-- {path} for upright pages. Made by make.py. -->\n"
+    start = text.index("\n<plist") + 1 if "<plist" in text else 0
+    open("_portrait".join(os.path.splitext(path)), "w").write(text[:start] + about + text[start:].lstrip())
+
+
 CONTEST_NOTES = {
     "usesStarSystem": "True: a success also tells its stars.",
     "itemsImages": "For each type of food: the whole item, then what is left after each bite but the last.",
@@ -296,3 +363,11 @@ CONTEST_NOTES = {
     "itemTypeProbabilty": "A weight for each type of food. The child's first item is always of the first type.",
     "progressBarMaxItems": "So many items fill a bar.",
     "numOfItemsTwoStars": "Any other success has one star."}
+# Upright, the bars stand on both sides of the opponent, and the child's things before it.
+CONTEST_PLACES = {
+    "m_opponentStack": {"pos": "655,440", "scale": "0.7"}, "m_playerEmptyPlate": "384,120", "m_playerStack": "150,290",
+    "m_stacksStartingPoint": "0,-480", "m_levelLabel": "330,950", "m_progressBarParticlesHolder": "384,120",
+    "m_tutorialHand": "150,290", "m_tapToEatText": "384,235", "m_countToStart": "400,330",
+    **{f"m_{name}{side}": f"{x},{y}" for side, x in (("Player", 50), ("Opponent", 718))
+       for name, y in (("startPointProgressBar", 515), ("endPointProgressBar", 805))},
+    "m_progressBarPlayerEmpty": "50,660", "m_progressBarOpponentEmpty": "718,660"}

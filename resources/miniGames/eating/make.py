@@ -19,8 +19,8 @@ melon = (shape("M-80-30h160a80 72 0 0 1-160 0Z", GREEN) + shape("M-68-30h136a68 
 items = [food("hotdog", hot_dog, 3), food("melon", melon, 4)]
 
 # --- The table
-cloth = "".join(box(x, 430, 64, 338, RED, 0, .3) for x in range(0, 1024, 128)) + "".join(box(0, y, 1024, 48, RED, 0, .3) for y in range(430, 768, 96))
-draw("images/picnic.jpg", 1024, 768, borrowed("pond.svg", 0, -100, 1024, 768) + box(0, 430, 1024, 338, CREAM, 0) + cloth + box(0, 424, 1024, 10, WOOD, 0))
+backdrop("images/picnic.jpg", mirrored(borrowed("pond.svg", 0, -100, 1024, 768)) + table(430, RED, .3))
+backdrop("images/picnic_portrait.jpg", countryside(34) + table(564, RED, .3))
 dish = oval(130, 86, 128, 62, "#2d4a5c", .2) + oval(130, 78, 128, 62, BLUE) + oval(130, 76, 112, 51, "#fff") + oval(130, 78, 80, 34, "#eef3f4")
 draw("images/plate.png", 260, 150, dish)
 draw("images/stack.png", 260, 200, at(0, 50, dish) + "".join(at(x, y, hot_dog, .72) for x, y in ((88, 125), (172, 125), (130, 84), (130, 46))))
@@ -76,3 +76,9 @@ settings("eatingContestConfiguration.plist", 'The configuration of the game "hot
     "playerBiteSound": HERE + "sounds/bite.mp3", "winLevelSound": HERE + "sounds/win.mp3", "loseLevelSound": HERE + "sounds/lose.mp3",
     "particlesConfig": HERE + "particles/eatingCrumbs.plist",
     "levels": [level("frog", 25, 3, 10), level("rabbit", 30, 5, 30), level("owl", 40, 9, 50)]})
+
+upright_scene("images/eatingContest.zvbi", {
+    "picnic": "384,512", **{f"m_opponent{part}": {"pos": "384,645", "scale": "1.25"} for part in ("", "Eyes", "Mouth", "Hand")},
+    "m_opponentItemPlaceHolder": "644,483", "m_opponentHoldingItemPlaceHolder": "556,532", "m_opponentHoldingItemPlaceHolder_2": "519,570",
+    "m_opponentEatingItemPlaceHolder": "481,576", "m_biteParticles": "384,601", "m_timerFrame": "668,950", "m_digitalTimer": "691,952",
+    "m_blockingView": {"pos": "0,-384", "size": "768,1792"}, "m_tutorialText": "384,540", "m_startPopup": "384,540", **CONTEST_PLACES})

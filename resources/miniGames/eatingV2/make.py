@@ -3,8 +3,11 @@ from arcade_art import *
 # What is not made here, the configuration takes from the first eating contest.
 HERE, FIRST = "miniGames/eatingV2/", "miniGames/eating/"
 
-cloth = "".join(box(x, 430, 64, 338, BLUE, 0, .35) for x in range(0, 1024, 128)) + "".join(box(0, y, 1024, 48, BLUE, 0, .35) for y in range(430, 768, 96))
-draw("images/evening.jpg", 1024, 768, borrowed("sky.svg", 0, -170, 1024, 768) + box(0, 430, 1024, 338, CREAM, 0) + cloth + box(0, 424, 1024, 10, WOOD, 0))
+backdrop("images/evening.jpg", mirrored(borrowed("sky.svg", 0, -170, 1024, 768)) + table(430, BLUE, .35))
+stars = parts("sky.svg", "s", *((x, y, .3) for x, y in ((90, -300), (610, -340), (330, -210), (700, -150), (140, -90), (480, -40))))
+backdrop("images/evening_portrait.jpg", box(0, -384, 768, 512, "#182549", 0) + borrowed("sky.svg", -130, -36, 1024, 768) + f'<g opacity=".55">{stars}</g>' +
+         parts("sky.svg", "fir", (112, 572, .7), (166, 574, .5), (650, 572, .75)) + borrowed("moon.svg", 560, 150, 100, 100) +
+         line("M-10 96Q384 190 778 90", CREAM, 3) + table(564, BLUE, .35))
 draw("images/lantern.png", 160, 240, oval(80, 160, 78, 78, YELLOW, .15) + line("M80 0v110", CREAM, 3) + oval(80, 160, 50, 48, ORANGE) +
      oval(80, 160, 26, 48, YELLOW) + box(60, 106, 40, 12, RED, 4) + box(60, 202, 40, 12, RED, 4))
 for name, rim in ("timer", VIOLET), ("timerAlarm", RED):
@@ -109,3 +112,7 @@ settings("feast.plist", 'A configuration of the game "hotDogEatingContestV2".', 
         "doubleItemFinishedSound": FIRST + "sounds/winning_contest_ohh_yeah.mp3", "doublePointsBoosterTakenSound": HERE + "sounds/double.mp3",
         "opponentFreezeSound": HERE + "sounds/freeze.mp3", "opponnetUnfreezeSound": HERE + "sounds/unfreeze.mp3"},
     "levels": [level("rabbit", 30, 5, 20), level("frog", 35, 8, 40), level("owl", 40, 12, 60)]})
+upright_scene("feast.zvbi", {
+    "evening": "384,512", "lantern": "190,900", "m_opponentNode": {"pos": "384,645", "scale": "1.25"}, "m_progressBarPlayerFilling": "50,510",
+    "m_progressBarOpponentFilling": "718,510", "m_timerFrame": "695,945", "m_radialTimerPlaceHolder": "695,945", "m_digitalTimer": "695,947",
+    "boosters": "645,250", **CONTEST_PLACES})
