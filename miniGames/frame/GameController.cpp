@@ -58,6 +58,10 @@ void GameView::onEnterStage() {
     m_controller->onGameEnter();
 }
 
+stage::Point GameView::pagePoint(stage::Point percent) const {
+    return {contentSize().width * percent.x / 100, contentSize().height * percent.y / 100};
+}
+
 void GameView::onGameOver() {
     TouchedLayer::onGameOver();
     scope().end();

@@ -98,6 +98,10 @@ class GameView : public TouchedLayer, public SceneRoot {
 public:
     void onEnterStage() override;
 
+    // A place in percent of the game's own page, in points of the view. That page has the size of the scene
+    // file's root, or the book's where the file gives none, and is scaled as a whole to fit into the book's.
+    stage::Point pagePoint(stage::Point percent) const;
+
 protected:
     virtual void onFirstEntry() {}  // before the controller's `onGameEnter`
     void onGameOver() override;

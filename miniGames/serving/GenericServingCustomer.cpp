@@ -20,7 +20,7 @@ GenericServingCustomerView* GenericServingCustomerView::read() {
 Point GenericServingCustomerView::getMoneyFromPosition() const { return worldPosition(m_money); }
 
 void GenericServingCustomerView::createNewCustomer(const CustomerModel& type, const Request& request,
-                                                   int location, Then arrived) {
+                                                   int location, Point from, Then arrived) {
     constexpr float slotWidth = 60;
     m_eyesPlaceHolder->removeAllChildren();
     m_bodyNode->removeAllChildren();
@@ -30,7 +30,7 @@ void GenericServingCustomerView::createNewCustomer(const CustomerModel& type, co
         m_dishes[dishType] = addPicture(m_requestItemsPlaceholder, item.image);
         m_dishes[dishType]->setPosition(float(item.position) * slotWidth, 0);
     }
-    m_customerNode->setPosition(xPercentageToPoint(-150), 0);
+    m_customerNode->setPosition(from);
     m_customerNode->setScale(0.6f);
     play(m_customerNode, MoveTo::create(1.5, {0, 0}), delay(0.2), ScaleTo::create(0.7, 1),
          call([this] { play(m_bubble, Show::create(), ScaleTo::create(0.3, 1)); }), call(std::move(arrived)));
@@ -84,7 +84,7 @@ GenericServingCustomerViewController::GenericServingCustomerViewController(
       m_patience(patience),
       m_remaining(request) {
     qzPrint("GenericServingCustomerViewController::init");
-    view.createNewCustomer(type, request, location, [this] { onCustomerEnterScene(); });
+    view.createNewCustomer(type, request, location, game.farLeft(), [this] { onCustomerEnterScene(); });
 }
 
 void GenericServingCustomerViewController::after(double seconds, Step step) {

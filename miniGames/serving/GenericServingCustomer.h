@@ -18,7 +18,8 @@ public:
     stage::Node* getRootNode() const { return m_customerPlaceholder; }
     stage::Point getMoneyFromPosition() const;  // in the world
 
-    void createNewCustomer(const CustomerModel& type, const Request& request, int location, Then arrived);
+    void createNewCustomer(const CustomerModel& type, const Request& request, int location, stage::Point from,
+                           Then arrived);
     void warnBeforeChangingState();
     void changeCustomerMood(int mood, const std::string& image);
     void removeCustomerRequestItem(const std::string& dishType);

@@ -57,6 +57,8 @@ void GenericServingViewController::startLevel() {
 
 // --- Customers
 
+Point GenericServingViewController::farLeft() const { return m_view->pagePoint({-150, 0}); }
+
 void GenericServingViewController::handleNoCustomers() {
     qzPrint("GenericServingViewController::handleNoCustomers");
     scope.cancel(std::exchange(m_newCustomerTimer, 0));

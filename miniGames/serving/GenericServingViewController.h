@@ -25,6 +25,7 @@ public:
     void handleDishDropped(const std::string& type, const Ingridients& ingridients, const stage::Node& dish);
 
     // --- For customers
+    stage::Point farLeft() const;  // from where they walk in, seen from their place
     void getPaidForRequest(const Request& request, int mood, stage::Point from);
     void removeCustomerFromLocation(int location);
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "GameHelpers.h"
-
 namespace WrappingGame {
 
 using namespace arcade;
@@ -40,14 +38,11 @@ ItemData readItem(const Dictionary& kind, const Dictionary& event) {
 BeltData readBelt(const Dictionary& belt) {
     const auto point = [&](const char* key) {
         const Dictionary& percent = dictionaryIn(belt, key);
-        return percentageToLocation({percent.floatForKey("x"), percent.floatForKey("y")});
+        return stage::Point{percent.floatForKey("x"), percent.floatForKey("y")};
     };
-    return {point("startPosition"),
-            point("endPosition"),
-            xPercentageToPoint(belt.floatForKey("speed", 10)),
-            xPercentageToPoint(belt.floatForKey("maxOffset")),
-            belt.stringForKey("imagePath"),
-            belt.boolForKey("itemAlignedOnBelt", true)};
+    return {point("startPosition"),         point("endPosition"),
+            belt.floatForKey("speed", 10),  belt.floatForKey("maxOffset"),
+            belt.stringForKey("imagePath"), belt.boolForKey("itemAlignedOnBelt", true)};
 }
 }  // namespace
 

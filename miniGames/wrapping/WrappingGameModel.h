@@ -19,7 +19,7 @@ struct ItemData {
     float multiplier = 1, length = 0;
 };
 
-// In points.
+// In percent of the game's own page until the view makes its belts, then in points.
 struct BeltData {
     stage::Point start, end;
     float speed, maxOffset;

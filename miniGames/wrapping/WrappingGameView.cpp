@@ -21,7 +21,13 @@ ProgressView* addProgressView(ProgressViewModel* model, Node* parent, const char
 }  // namespace
 
 void WrappingGameView::initView(const WrappingGameModel& model) {
-    for (const BeltData& belt : model.belts) m_belts.emplace_back(belt, m_beltsPlaceholder);
+    for (BeltData belt : model.belts) {
+        belt.start = pagePoint(belt.start);
+        belt.end = pagePoint(belt.end);
+        belt.speed = pagePoint({belt.speed, 0}).x;
+        belt.maxOffset = pagePoint({belt.maxOffset, 0}).x;
+        m_belts.emplace_back(belt, m_beltsPlaceholder);
+    }
     m_scoreView = addProgressView(model.mainProgressModel.get(), m_progressBarPlaceholder,
                                   "Progress bar initilization failed");
     m_timerView =

@@ -11,6 +11,7 @@
 #include <unordered_map>
 
 #include "Application.h"
+#include "ConfigurationService.h"
 #include "Director.h"
 #include "Dispatcher.h"
 #include "Files.h"
@@ -110,6 +111,16 @@ std::string find(const std::string& name, fs::file_type type) {
         for (const std::string* each : {&translated, &name})
             if (const std::string path = root->path + "/" + *each; fits(path)) return path;
     return "";
+}
+
+// The player's own files may have a twin for upright books, "NAME_portrait.plist" beside "NAME.plist".
+std::string inShapeOfBook(const std::string& path) {
+    if (!path.starts_with(places().resources.path + "/") || ConfigurationService::instance().isLandscape())
+        return path;
+    fs::path twin = path;
+    twin.replace_filename(twin.stem().string() + "_portrait" + twin.extension().string());
+    std::error_code error;
+    return fs::is_regular_file(twin, error) ? twin.string() : path;
 }
 
 // Books made on computers that don't tell "Cat.png" from "cat.png" lack files here; say so.
@@ -217,7 +228,7 @@ std::string CMService::lookForFile(const std::string& name) {
     // Full paths are mostly earlier answers; a story's own service needn't know them.
     const bool isPath = name.starts_with('/');
     const std::string path = isPath ? find(name, fs::file_type::regular) : current()->resolveFilename(name);
-    return answers.paths[name] = path;
+    return answers.paths[name] = inShapeOfBook(path);
 }
 
 std::string CMService::lookForFileAgain(const std::string& name) {

@@ -48,8 +48,8 @@ public:
     static std::string getStateDir();
 
     // --- Look-up and reading. `lookForFile` answers the full path, or "" for what is missing, a folder or
-    // outside; scene files may be named without extension. It is asked at every read of every file-valued
-    // setting, so answers are kept until a file changes (see Files.h).
+    // outside; scene files may be named without extension. For upright books the app's own files may have a
+    // twin, "NAME_portrait.plist". It is asked all the time, so answers are kept until a file changes.
     static std::string lookForFile(const std::string& name);
     static std::string lookForFileAgain(const std::string& name);  // for what other programs may bring
     static bool isAppResource(const std::string& name);  // whether a book has one of that name or not

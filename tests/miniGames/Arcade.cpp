@@ -16,7 +16,7 @@ void Arcade::openGame(const std::string& type, const Values& parameters, const s
                       configurationFile + "'>" + inLayer;
     for (const auto& [name, value] : parameters)
         xml += "<qzInitParam name='" + name + "' valueScript=\"return '" + value + "'\"/>";
-    openPage(xml + "</qzExternalGameLayer>");
+    openPage(xml + "</qzExternalGameLayer>", ofBook);
 }
 
 void Arcade::changeKeys(const std::string& file, const Values& values) {

@@ -22,4 +22,20 @@ struct Arcade : RealBook {
     static std::string events(const std::string& beginning);  // of analytics, one a line
     void tapCard(const std::string& name);  // on a playground page: waits for it, and answers
     void fadeToAnotherPage();               // slowly, while the game is still on the stage
+
+    std::string ofBook;  // what `openGame` adds to the book
+};
+
+// The same in an upright book of finely drawn pages: a game measures its own page, not the book's.
+//
+//     using UprightServing = Upright<Serving>;
+//     TEST_F(UprightServing, isWon) { … }
+template <class Game>
+struct Upright : Game {
+    Upright() {
+        this->configure("{}");
+        this->ofBook =
+            "<qzBaseResulotionWidth>1536</qzBaseResulotionWidth>"
+            "<qzBaseResulotionHeight>2048</qzBaseResulotionHeight>";
+    }
 };

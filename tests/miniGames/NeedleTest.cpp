@@ -8,7 +8,7 @@ struct Needle : Arcade {
         openGame("progressBarMiniGameLayer", {{"progressBarMiniGameConfigPath", level}}, inLayer);
     }
     void waitForZone() {
-        ASSERT_TRUE(waitUntil([] { return std::abs(place("m_needle").x - 470) < 20; }));
+        ASSERT_TRUE(waitUntil([] { return std::abs(place("m_needle").x - place("m_successZone").x) < 20; }));
     }
     void hit() {
         waitForZone();
@@ -33,6 +33,16 @@ TEST_F(Needle, isPlayedInThePlayground) {
     EXPECT_EQ(posted("progressBarMiniGame-success-notLastLevel"), 0);
     EXPECT_EQ(page(), "playground/doors");
     EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+using UprightNeedle = Upright<Needle>;
+TEST_F(UprightNeedle, isWonAndClosed) {
+    open();
+    for (int i = 0; i < 3; ++i) hit();
+    EXPECT_EQ(posted("progressBarMiniGame-success-lastLevel"), 1);
+    tap("m_closeButton");
+    EXPECT_EQ(posted("progressBarMiniGame-failure"), 1);
     EXPECT_EQ(errors(), "");
 }
 

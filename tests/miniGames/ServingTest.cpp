@@ -37,9 +37,7 @@ struct Serving : Arcade {
         }));
         return wanted;
     }
-    void give(const std::string& dish, const stage::Node* order) {
-        drag(place(dish), {order->toWorld({}).x, 450});
-    }
+    void give(const std::string& dish, const stage::Node* order) { drag(place(dish), order->toWorld({})); }
     void grill() {
         drag("m_hotDog", "m_grill");
         seconds(2.6);
@@ -76,6 +74,14 @@ TEST_F(Serving, allLevelsArePlayedInThePlayground) {
     waitForOrder();
     drag("m_hotDog", "m_grill");
     EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+using UprightServing = Upright<Serving>;
+TEST_F(UprightServing, isWonWithAllThatIsOnTheCounter) {
+    open({}, "3");
+    while (money() < 220 && !HasFailure()) serve();
+    EXPECT_TRUE(waitFor("vodiradOdov-success-lastLevel", 3));
     EXPECT_EQ(errors(), "");
 }
 
@@ -171,7 +177,7 @@ TEST_F(Serving, theBunComesBackFromTheTrashWhileASodaIsServed) {
     drag("m_mustardBottle", "m_bun");
     const stage::Node* order = waitForOrder();
     drag("m_bun", "m_trashCan");
-    drag(place("m_greenDrink"), {order->toWorld({}).x, 450}, 0.1);
+    drag(place("m_greenDrink"), order->toWorld({}), 0.1);
     seconds(1);
     EXPECT_EQ(money(), 11);
     EXPECT_EQ(place("m_bun"), home);

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "Arcade.h"
+#include "GameHelpers.h"
 
 namespace {
 
@@ -23,14 +24,16 @@ struct Wrapping : Arcade {
     }
     static stage::Node* newest() {
         const auto items = nodes("beltItem");
-        return !items.empty() && std::abs(items.back()->position().x - 512) < 430 ? items.back() : nullptr;
+        if (items.empty()) return nullptr;
+        const float x = items.back()->toWorld({}).x, width = percentageToLocation({100, 0}).x;
+        return x > 0.08f * width && x < 0.92f * width ? items.back() : nullptr;
     }
     stage::Ptr<stage::Node> waitForItem(size_t count = 1) {
         EXPECT_TRUE(waitUntil([&] { return nodes("beltItem").size() >= count && newest(); }));
         return newest();
     }
     void tapItem(size_t count = 1) {
-        if (const auto item = waitForItem(count)) tap(item->position());
+        if (const auto item = waitForItem(count)) tap(item->toWorld({}));
     }
     stage::Point stepOf(const stage::Node& item) {
         const stage::Point before = item.position();
@@ -49,6 +52,14 @@ TEST_F(Wrapping, thePresentsAreWrappedForThreeStars) {
     tapCard("won");
     seconds(13);
     EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+using UprightWrapping = Upright<Wrapping>;
+TEST_F(UprightWrapping, isWonForThreeStars) {
+    openGame("beltTapping", {{"gameConfiguration", file}, {"level", "3"}});
+    const std::string won = "wrappingGame-success-lastLevel-NumOfStars-3";
+    while (!posted(won) && !HasFailure()) tapItem();
     EXPECT_EQ(errors(), "");
 }
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "BehaviorInteractiveLayer.h"
 #include "CEngineIf.h"
 #include "CExternalGameLayerFactory.h"
@@ -50,6 +52,14 @@ ExternalLayerConfig configOf(const QzExternalLayer& layer) {
         config.parameters.emplace(layer.initParam.getAttribute(i, "name"), value);
     }
     return config;
+}
+
+// Its scene file may be drawn for another page than the book's.
+void fitIntoPage(Node& game) {
+    const Size page = Director::get().winSize(), own = game.contentSize();
+    if (own == page || own.width <= 0 || own.height <= 0) return;
+    game.setScale(std::min(page.width / own.width, page.height / own.height));
+    game.setPosition((page.width - own.width) / 2, (page.height - own.height) / 2);
 }
 
 Node* findByTag(const Node& node, int tag) {
@@ -105,8 +115,10 @@ int CEngineIf::newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) 
     const QzEngineScene* scene = (intoNextScene ? m_nextScene : m_activeScene).get();
     if (!view || !scene) return tag;
     const auto [x, y] = layer->basePosition.getPos();
-    if (x != 0 || y != 0) view->setPosition(percentageToLocation({x, y}));
-    if (!layer->scale.atDefault()) view->setScale(layer->scale.getFloat());
+    const bool isPlaced = x != 0 || y != 0, isScaled = !layer->scale.atDefault();
+    if (isPlaced) view->setPosition(percentageToLocation({x, y}));
+    if (isScaled) view->setScale(layer->scale.getFloat());
+    if (!isPlaced && !isScaled) fitIntoPage(*view);
     layer->setIExternalLayer(game);
     layer->m_pEngineNode = view;
     scene->getMainLayer()->addChild(
