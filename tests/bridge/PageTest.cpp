@@ -300,8 +300,7 @@ TEST_F(ShownPage, masksPictures) {
     Image line(20, 20);
     for (int y = 0; y < 20; ++y) line.setPixel(10, y, {255, 255, 0, 255});
     line.save(folders / "content/line.png");
-    book.baseResulotionWidth.setInt(160);
-    book.baseResulotionHeight.setInt(120);
+    book.baseResulotionWidth.setInt(320);  // pictures are as large as they were drawn, whatever it says
     show();
     QzObject& object = add("regularSprite", "ball.png", {50, 50});
     Node* row = Node::create();
@@ -323,6 +322,12 @@ TEST_F(ShownPage, masksPictures) {
     thumbnail.thumbnailThickFactor.setInt(4);
     thumbnail.thumbnailScale.setFloat(2);
     put(buildThumbnail(thumbnail), 120);
+
+    QzObjectStructMaskedItem turned;
+    turned.image.setStringList("ball.png");
+    turned.maskImage.setStringList("half.png");
+    turned.rotate.setFloat(45);
+    EXPECT_EQ(buildMasked(turned, turned)->contentSize(), ball->contentSize()) << "its node is turned";
     EXPECT_EQ(ball->position(), (Point{80, 60}));
     ball->setScale(0);
     EXPECT_EQ(maskedSprite(*ball, *mask, {10, 10}, false), nullptr);

@@ -5,7 +5,6 @@
 #include "CActionsFactory.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
-#include "Director.h"
 #include "FindObjects.h"
 #include "IGraphicInteface.h"
 #include "Label.h"
@@ -28,12 +27,10 @@ Layers::const_iterator firstLayerWithTips(const Layers& layers) {
     return layers.begin();
 }
 
-stage::Node* pulsingTip(const QzScenes& book, const std::string& image) {
+stage::Node* pulsingTip(const std::string& image) {
     stage::Sprite* tip = stage::Sprite::create(image);
     if (!tip) return nullptr;
-    const stage::Size window = stage::Director::get().winSize();
-    tip->setScale(0.5f * window.width / float(book.baseResulotionWidth.getInt()),
-                  0.5f * window.height / float(book.baseResulotionHeight.getInt()));
+    tip->setScale(0.5f);
     stage::ScaleBy* shrink = stage::ScaleBy::create(1, 0.1f);
     tip->run(
         stage::Sequence::create(stage::Repeat::create(stage::Sequence::create(shrink, shrink->reverse()), 3),
@@ -67,8 +64,7 @@ void CQZShowTipsAction(const QzActionStructBase&, const ActionInfo& info) {
             const stage::Node* node = object->getEngineNode();
             if (!node || !object->enabled.getBool() || !object->containsActionGroup(touches)) continue;
             qzPrint("Object image is %s", object->image.getStringSafely(0).c_str());
-            stage::Node* tip =
-                book.showLabelTips.getBool() ? nameAsTip(book, *object) : pulsingTip(book, image);
+            stage::Node* tip = book.showLabelTips.getBool() ? nameAsTip(book, *object) : pulsingTip(image);
             if (!tip) continue;
             // Objects without a place only carry groups.
             tip->setPosition(node->position() == stage::Point{} ? stage::Point{-100, -100}

@@ -9,7 +9,7 @@ public:
     CMultipleItem maskImage;
 
     stage::Rect maskRect;     // the part of the picture under the mask
-    bool useMaskRect = true;  // the picture is cut to that part before it is masked
+    bool useMaskRect = true;  // the mask covers the whole picture, and both are cut to that part
     stage::Point maskPosition;
     stage::Ptr<stage::Sprite> sourceSprite;  // the whole picture; its pieces share it
 

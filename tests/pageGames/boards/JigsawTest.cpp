@@ -120,6 +120,10 @@ TEST_P(JigsawInWindow, thePiecesTogetherAreTheWholePicture) {
                 wrong += std::abs(pixel.r - x * 200 / 640) > 4 || std::abs(pixel.g - y * 150 / 480) > 4;
             }
         EXPECT_LT(wrong, 33000 / 50) << "all but the seams, in picture " << number;
+        const auto proportions = [](const stage::Node& piece) {
+            return piece.boundingBox().width / piece.boundingBox().height;
+        };
+        EXPECT_NEAR(proportions(*pieces().at(0)->getEngineNode()), proportions(*node("20000")), 0.01);
     }
     EXPECT_EQ(errors(), "");
 }

@@ -6,7 +6,8 @@ namespace {
 struct Memory : PlayedGame {
     static constexpr const char *button = "memoryGameStartButton", *board = "memoryGameGameBoard";
 
-    void openWith(const std::vector<std::string>& pictures, const std::string& attributes) {
+    void openWith(const std::vector<std::string>& pictures, const std::string& attributes,
+                  const std::string& ofBook = "") {
         openGame(
             thing("1", 20, 20) + thing("2", 40, 20) + thing("3", 60, 20) +
                 "<qzObject qzType='memoryGame' qzImage='red.png' qzGameStartButton='red.png' "
@@ -14,7 +15,7 @@ struct Memory : PlayedGame {
                 "qzCardFrontImage='red.png' qzCardBackImage='red.png' qzGameCloseButtonImage='red.png' " +
                 attributes + ">" + at(90, 10) + "<qzGameCloseButtonPosition x='95' y='95'/>" +
                 list("qzGroupOfObjectsIdList", pictures) + "</qzObject>",
-            starsLayer);
+            starsLayer, ofBook);
     }
     static std::string card(int value) { return std::to_string(1000000 + value); }
     static bool showsPicture(int value) {
@@ -83,6 +84,15 @@ TEST_F(Memory, thePairsThatThereAreAreDealt) {
     ASSERT_TRUE(waitFor("2518"));
     EXPECT_TRUE(stars() == 0 && isLoaded("readAlongLayer") && musicPlays());
     EXPECT_THAT(errors(), testing::HasSubstr("at least 3 different"));
+}
+
+TEST_F(Memory, onAWidePageNoCardCoversAnother) {
+    openWith({"1", "2"}, "qzNumberOfLevels='1'", "<qzBaseResulotionHeight>472</qzBaseResulotionHeight>");
+    tapOn(button);
+    awaitDeal(1, 2, 1);
+    for (int a = 0; a < 4; ++a)
+        for (int b = 0; b < a; ++b)
+            EXPECT_FALSE(node(card(a))->boundingBox().intersects(node(card(b))->boundingBox()));
 }
 
 TEST_F(Memory, aPageThatWasLeftInMidGameWorksAgain) {

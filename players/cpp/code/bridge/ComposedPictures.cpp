@@ -1,12 +1,9 @@
 #include "ComposedPictures.h"
 
-#include "CQZActionsInterfaces.h"
 #include "CQzSprite.h"
 #include "Director.h"
 #include "GameHelpers.h"
-#include "IContentController.h"
 #include "ObjectNode.h"
-#include "QzScenes.h"
 #include "RenderTexture.h"
 #include "Units.h"
 #include "WhenGraphicsLost.h"
@@ -75,42 +72,29 @@ Sprite* drawn(Sprite& sprite) {
     return shown(*canvas);
 }
 
-// From the size for which the book's pictures were made to that of the window.
-void scaleToWindow(Node& node) {
-    const IContentController* book = CQZActionsInterfaces::ms_pContentController;
-    const QzScenes* scenes = book ? book->getScenes() : nullptr;
-    const int width = scenes ? scenes->baseResulotionWidth.getInt() : 0;
-    const int height = scenes ? scenes->baseResulotionHeight.getInt() : 0;
-    const Size window = Director::get().winSize();
-    if (width > 0 && height > 0) node.setScale(window.width / float(width), window.height / float(height));
-}
-
-// The object's picture, in the middle of the window, and those of its parts upon it.
-Sprite* picturesOf(const QzObject& object, size_t image, bool isPart = false) {
+// The object's picture, as large as it is and not turned, since its node is; and those of its parts upon it.
+Sprite* picturesOf(const QzObject& object, size_t image = 0) {
     const std::string name = object.image.getStringSafely(image);
     Sprite* sprite = name.empty()
                          ? nullptr
                          : CQzSprite::create(name, object.image.getAttribute(image, "spriteSheet"), object);
     if (!sprite) return nullptr;
     sprite->setAnchor({object.anchorPositionX.getFloat(), object.anchorPositionY.getFloat()});
-    sprite->setRotation(object.rotate.getFloat());
     sprite->setFlipX(object.flipX.getBool());
     sprite->setFlipY(object.flipY.getBool());
-    if (isPart) {
-        const auto [x, y] = object.basePosition.getPos();
-        sprite->setPosition(Qz2Engine::pointOfPart({x, y}));
-        sprite->setScale(object.scale.getFloat());
-    } else {
-        sprite->setPosition(percentageToLocation({50, 50}));
-        scaleToWindow(*sprite);
-    }
     for (const auto& part : object.m_children)
-        if (Sprite* child = picturesOf(*part, 0, true)) sprite->addChild(child, 1);
+        if (Sprite* child = picturesOf(*part)) {
+            const auto [x, y] = part->basePosition.getPos();
+            child->setPosition(Qz2Engine::pointOfPart({x, y}));
+            child->setRotation(part->rotate.getFloat());
+            child->setScale(part->scale.getFloat());
+            sprite->addChild(child, 1);
+        }
     return sprite;
 }
 
 Sprite* flatPicture(const QzObject& object) {
-    Sprite* picture = picturesOf(object, 0);
+    Sprite* picture = picturesOf(object);
     return picture ? drawn(*picture) : nullptr;
 }
 
@@ -119,7 +103,6 @@ Sprite* maskedPicture(const QzObject& object, const MaskedPicture& piece) {
     Sprite* mask = file.empty() ? nullptr : CQzSprite::create(file, "", object);
     Sprite* picture = piece.sourceSprite ? piece.sourceSprite.get() : flatPicture(object);
     if (!mask || !picture) return nullptr;
-    scaleToWindow(*mask);
     if (piece.maskRect.size() == Size{}) {  // no game has cut it: the mask lies on the middle of the picture
         const Size size = picture->boundingBox().size();
         return maskedSprite(*picture, *mask, {size.width / 2, size.height / 2}, false);
@@ -131,6 +114,8 @@ Sprite* maskedPicture(const QzObject& object, const MaskedPicture& piece) {
     }
     RenderTexture* canvas = canvasOf(piece.maskRect.size());
     if (!canvas) return nullptr;
+    const Size whole = picture->boundingBox().size(), own = mask->contentSize();
+    mask->setScale(whole.width / own.width, whole.height / own.height);
     canvas->begin();
     draw(*mask, piece.maskRect.origin(), replace);
     draw(*picture, piece.maskRect.origin(), whereDrawn);
@@ -139,10 +124,9 @@ Sprite* maskedPicture(const QzObject& object, const MaskedPicture& piece) {
 }
 
 Sprite* smallPicture(const QzThumbnailObject& thumbnail) {
-    Sprite* picture = picturesOf(thumbnail, 0);
+    Sprite* picture = picturesOf(thumbnail);
     const int thickness = thumbnail.thumbnailThickFactor.getInt();
     if (picture && thickness >= 2) {  // thin lines would vanish: they are drawn side by side
-        picture->setScale(1);
         RenderTexture* canvas = canvasOf(picture->boundingBox().size());
         if (!canvas) return nullptr;
         const Point corner = intoCorner(*picture);
@@ -200,6 +184,8 @@ Node* buildRenderTexture(const QzObject& object, size_t image) {
     const auto paint = [=, shown = Weak<const QzObject>(&object)] {
         Sprite* picture = shown ? picturesOf(*shown.get(), image) : nullptr;
         if (!picture) return;
+        picture->setPosition(percentageToLocation({50, 50}));
+        picture->setRotation(shown->rotate.getFloat());
         scaleNode(*shown.get(), *picture, false);
         canvas->begin();
         draw(*picture, picture->position() - Point{topLeft.x, bottomRight.y}, replace);

@@ -23,12 +23,11 @@ void addPuzzleSuccessAnimation(QzObject& object, int opacity, float seconds) {
     notificationGroup(object, PuzzleGame::solved).then(fadeTo(opacity, seconds));
 }
 
-// Masks are drawn grown from the book's base resolution to the window.
-stage::Size sizeOfMasks(JigsawGrid grid) {
-    const QzScenes& book = *MiscCallBacks::book().getScenes();
+// The file's, as far as the board's proportions fill it.
+stage::Size sizeOfMasks(JigsawGrid grid, stage::Size board) {
     const stage::Size file = stage::Image::size(WUX::CMService::lookForFile(grid.mask("full")));
-    return {file.width * scaleToReach(xPercentageToPoint(100), float(book.baseResulotionWidth.getInt())),
-            file.height * scaleToReach(yPercentageToPoint(100), float(book.baseResulotionHeight.getInt()))};
+    const float scale = scaleToFitInto(file, board);
+    return {board.width * scale, board.height * scale};
 }
 
 auto switchDeckTouch(bool on) {
@@ -90,9 +89,10 @@ void CJigsawPuzzleHelper::createPuzzleMask(QzLayer& layer, JigsawGrid grid) cons
         .then(setVariable(PuzzleGame::isOpen, "1"));
 }
 
-// The picture is drawn once, as large as the masks, and all pieces are cut from that.
+// The picture is drawn once, as large as the masks, and all pieces are cut from that. So they have the
+// board's proportions also on the deck.
 void CJigsawPuzzleHelper::createPuzzlePieces(QzLayer& layer, QzObject& picture, JigsawGrid grid) {
-    const stage::Size size = sizeOfMasks(grid);
+    const stage::Size size = sizeOfMasks(grid, inPoints(boardRect()).size());
     auto* whole =
         dynamic_cast<stage::Sprite*>(m_game.book().getGraphicsInterface()->getAllSpritesFromObject(&picture));
     if (whole)

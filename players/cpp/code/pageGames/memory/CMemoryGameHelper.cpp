@@ -63,7 +63,9 @@ void createCardObject(QzLayer& layer, const QzObjectStructMemoryGame& game, cons
     card.image.setStringList(game.cardBackImage.getStringSafely(0));
     setRecurringId(card, std::to_string(firstCardId + which.value));
     const stage::Size size = boxOf(card).size();
-    const float scale = scaleToReach(xPercentageToPoint(layout.cardWidth), size.width);
+    // On wide pages the rows leave less room than the columns.
+    const float scale = scaleToFitInto(
+        {xPercentageToPoint(layout.cardWidth), 0.98f * yPercentageToPoint(layout.step.y)}, size);
     const float peekTime = game.cardPeekTime.getFloat();
     card.scale.setFloat(0);
     addFace(card, size, figure, which.value, peekTime > 0);
