@@ -4,9 +4,9 @@
 
 #include <thread>
 
+#include "Configured.h"
 #include "Image.h"
 #include "Journal.h"
-#include "TestFolders.h"
 
 using WUX::CMService;
 namespace fs = std::filesystem;
@@ -49,6 +49,18 @@ TEST(CMService, namesNeverLeaveTheRoots) {
     EXPECT_NE(CMService::lookForFile("in/../in/side.txt"), "");
     EXPECT_NE(CMService::lookForFile("inner/side.txt"), "");
     EXPECT_TRUE(CMService::getDirContents("..", "", false).empty());
+}
+
+TEST(CMService, onlyTheAppsOwnFilesGiveWayToTheirUprightTwins) {
+    const Configured book;
+    const std::string name = "miniGames/serving/genericServing";
+    book.configure(R"({"orientation": "landscape"})");
+    EXPECT_TRUE(CMService::lookForFile(name + ".zvbi").ends_with("Serving.zvbi"));
+    book.configure("{}");
+    EXPECT_TRUE(CMService::lookForFile(name + ".zvbi").ends_with("Serving_portrait.zvbi"));
+    book.folders.write("content/" + name + "_portrait.zvbi");
+    const std::string own = book.folders.write("content/" + name + ".zvbi");
+    EXPECT_EQ(CMService::lookForFile(name + ".zvbi"), own);
 }
 
 TEST(CMService, tellsWhenOnlyTheCaseDiffers) {

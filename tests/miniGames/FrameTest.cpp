@@ -53,6 +53,25 @@ TEST_F(Arcade, aGameIsOverAsSoonAsItsPageBeginsToTurn) {
     EXPECT_EQ(events("VodiradOdov"), "");
 }
 
+using UprightArcade = Upright<Arcade>;
+TEST_F(UprightArcade, aPageMayPlaceItsGameItself) {
+    openPage(R"(<qzExternalGameLayer qzName='fitted' qzType='hotDogServing'>
+                    <qzInitParam name='initLevel' valueScript='return 1'/></qzExternalGameLayer>
+                <qzExternalGameLayer qzName='scaled' qzType='hotDogServing' qzScale='0.5'>
+                    <qzInitParam name='initLevel' valueScript='return 1'/></qzExternalGameLayer>
+                <qzExternalGameLayer qzName='placed' qzType='hotDogServing'>
+                    <qzInitParam name='initLevel' valueScript='return 1'/><qzBasePosition x='10' y='10'/></qzExternalGameLayer>)",
+             ofBook);
+    std::vector<std::array<float, 3>> views;
+    for (const stage::Node* popup : nodes("m_startPopupPlaceHolder")) {
+        const stage::Node* view = popup->parent();
+        views.push_back({view->scale(), view->position().x, view->position().y});
+    }
+    EXPECT_THAT(views,
+                testing::UnorderedElementsAre(std::array{2.f, 384.f, 512.f}, std::array{0.5f, 0.f, 0.f},
+                                              std::array{1.f, 153.6f, 204.8f}));
+}
+
 struct Unplayable {
     const char *name, *game;
     Arcade::Values parameters;

@@ -13,11 +13,20 @@ def coin(radius):
 
 
 # --- The stand
-for name, scenery in (("day", borrowed("pond.svg", 0, -60, 1024, 768)),
-                      ("evening", borrowed("pond.svg", 0, -60, 1024, 768) + box(0, 0, 1024, 768, "#f08a4b", 0, .28)),
-                      ("night", borrowed("pond-night.png", 0, -60, 1024, 768))):
-    awning = "".join(f'<path d="M{x} 0h64v56a32 26 0 0 1-64 0Z" fill="{CREAM if x % 128 else RED}"/>' for x in range(0, 1024, 64))
-    draw(f"images/backgrounds/{name}.jpg", 1024, 768, scenery + box(0, 0, 16, 768, WOOD, 0) + box(1008, 0, 16, 768, WOOD, 0) + awning)
+def awning(top):
+    return "".join(f'<path d="M{x} {top}h64V56a32 26 0 0 1-64 0Z" fill="{CREAM if x % 128 else RED}"/>' for x in range(-384, 1408, 64))
+
+
+def posts(*places):
+    return "".join(box(x, 0, 16, 1408, WOOD, 0) for x in places)
+
+
+sign = at(384, -228, bun(True) + dressing("mustard"), 1.5) + box(-10, -172, 788, 22, WOOD, 0)
+for name, pond, sky, light in (("day", "pond.svg", "#9fd8ea", ""), ("evening", "pond.svg", "#9fd8ea", box(-384, -384, 1792, 1792, "#f08a4b", 0, .28)),
+                               ("night", "pond-night.png", "#1f2d52", "")):
+    backdrop(f"images/backgrounds/{name}.jpg", mirrored(borrowed(pond, 0, -60, 1024, 768)) + light + posts(0, 1008) + awning(0))
+    backdrop(f"images/backgrounds/{name}_portrait.jpg", box(0, -384, 768, 768, sky, 0) + borrowed(pond, -110, 76, 1024, 768) + light +
+             posts(0, 752) + awning(-160) + sign)
 clock_frames("images/UI/timer.png", "images/UI/timer_alarm.png")
 draw("images/UI/bar_empty.png", 420, 56, box(0, 0, 420, 56, WOOD, 28) + box(6, 6, 408, 44, CREAM, 22))
 draw("images/UI/bar_full.png", 360, 32, box(0, 0, 360, 32, "#efb849", 16) + line("M16 10H344", "#fbe39a", 5))
@@ -45,10 +54,21 @@ for name, colour in SODAS.items():
 
 # --- The counter
 making = "images/hotdogMaking/"
-cloth = "".join(box(x, 22, 32, 288, "#f3dcb4", 0, .6) for x in range(16, 1024, 64)) + \
-        "".join(box(0, y, 1024, 32, "#f3dcb4", 0, .6) for y in range(54, 310, 64))
-draw(making + "counter.png", 1024, 310, box(0, 0, 1024, 310, "#fdf1d6", 0) + cloth + box(0, 0, 1024, 22, WOOD, 0) +
-     oval(255, 90, 104, 40, BLUE) + oval(255, 87, 92, 32, CREAM) + box(385, 130, 200, 116, "#c79a68", 26) + box(385, 126, 200, 112, "#dcb583", 26))
+
+
+def counter(height, plate, board):
+    """1792 wide. The plate and the board lie around these points."""
+    cloth = "".join(box(x, 22, 32, height - 22, "#f3dcb4", 0, .6) for x in range(-368, 1408, 64)) + \
+            "".join(box(-384, y, 1792, 32, "#f3dcb4", 0, .6) for y in range(54, height, 64))
+    return (box(-384, 0, 1792, height, "#fdf1d6", 0) + cloth + box(-384, 0, 1792, 22, WOOD, 0) +
+            at(*plate, oval(0, 3, 104, 40, BLUE) + oval(0, 0, 92, 32, CREAM)) + at(*board, box(-100, -56, 200, 116, "#c79a68", 26) + box(-100, -60, 200, 112, "#dcb583", 26)))
+
+
+draw(making + "counter.png", 1792, 310, at(384, 0, counter(310, (255, 87), (485, 186))))
+planks = (box(0, 476, 768, 368, "#dcb583", 0) + "".join(line(f"M{x} 476v368", "#c79a68", 3) for x in range(64, 768, 128)) + box(0, 476, 768, 22, WOOD, 0) +
+         line("M0 540q192 70 384 0 192 70 384 0", WOOD, 3) +
+         "".join(shape(f"M{26 + 76 * i} {y}h38l-19 42Z", colour, 4) for i, (y, colour) in enumerate(zip((553, 567, 573, 568, 554) * 2, (RED, YELLOW, GREEN, BLUE, ORANGE) * 2))))
+draw(making + "counter_portrait.png", 768, 844, counter(480, (125, 336), (275, 126)) + planks)
 draw(making + "grill.png", 220, 126, box(0, 0, 220, 126, "#55596e", 26) + box(12, 12, 196, 102, "#3b3548", 16) +
      "".join(oval(34 + i * 30, 44 + i % 2 * 38, 20, 17, (RED, ORANGE)[i % 3 == 1]) for i in range(6)) +
      line("".join(f"M{x} 16v94" for x in range(32, 200, 26)), "#b9bccb", 5))
@@ -80,3 +100,15 @@ for name, samples in {
 save("sounds/sizeling_sound.mp3", hiss(1.5, .85), "highpass", "2500", "tremolo", "17", "50", "gain", "-n", "-22")
 for kind, text in ("duck", "Thank you!"), ("frog", "Yummy!"), ("owl", "How kind of you!"), ("rabbit", "Delicious!"):
     speak(f"sounds/thanks_{kind}.mp3", text)
+
+# --- Upright, the counter has two rows.
+upright_scene("VodiradOdovCustomer.zvbi", {"m_customerPlaceholder": "128,110"})
+upright_scene("hotdogServing.zvbi", {
+    "counter": "384,38", "m_trashCan": "75,340", "m_trashFront": "75,340", "m_grill": "345,118", "m_grillPlacementHolder": "345,118",
+    "m_hotDogPlacementHolder": "125,123", "m_hotDog": "125,123", "m_bun": "275,338", "m_ketchupBottle": "480,342", "m_mustardBottle": "580,342",
+    "m_mayoBottle": "680,342", "m_redDrink": "530,124", "m_greenDrink": "615,124", "m_yellowDrink": "700,124"})
+upright_scene("genericServing.zvbi", {
+    "m_backgroundPlaceHolder": "384,512", **{f"m_customerLocation{i}": {"pos": f"{256 * i},460", "size": "256,360"} for i in range(3)},
+    "level": "722,892", "m_currentLevel": "722,892", "bar_empty": "336,982", "m_progressBarPlaceHolder": "174,966", "m_coin": "136,982",
+    "m_timerFrame": "668,980", "m_digitalTimer": "691,982", "m_blockingView": {"pos": "0,-384", "size": "768,1792"},
+    "m_startPopupPlaceHolder": "384,560", "m_debugWin": "550,880", "m_debugLoose": "640,880"})
