@@ -5,6 +5,10 @@ HERE, OTHER = "miniGames/wrapping/", "miniGames/beltTapping/"
 
 workshop("images/workshop.jpg", "#cfe5df")
 belt_part("images/belt.png", 130)
+curtain = "".join(box(x, 56, 15, 434, "#7d8c9e", 5) for x in range(289, 384, 16))
+draw("images/machine.png", 384, 500, box(0, 10, 384, 500, BLUE, 0) + box(0, 0, 384, 30, WOOD, 0) + box(288, 30, 96, 470, "#55596e", 0) + curtain + box(272, 30, 16, 470, WOOD, 0) +
+     oval(140, 200, 84, 84, CREAM) + oval(140, 200, 70, 70, "#5f97a8") + at(64, 122, parcel("", RED, 4), .95) +
+     "".join(oval(x, 360, 16, 16, colour) for x, colour in ((80, RED), (140, YELLOW), (200, GREEN))))
 draw("images/clock.png", 44, 160, box(0, 0, 44, 160, WOOD, 20) + box(5, 5, 34, 150, CREAM, 16))
 draw("images/sand.png", 28, 144, box(0, 0, 28, 144, BLUE, 13))
 draw("images/ready.png", 420, 130, words(210, 95, 100, "Wrap up!", RED, CREAM))
@@ -78,3 +82,22 @@ settings("presents.plist", 'A configuration of the wrapping game, "beltTapping".
         level(40, (16, 24, 32), [belt((-8, 42), (108, 54), 23), belt((108, 26), (-8, 12), 23)],
               ball=event(range(40, 3, -2), amount=1), frog=event(range(39, 3, -4), amount=2), time=event([21], amount=5),
               fast=event([33], multiplier=1.5, length=4), slow=event([13], multiplier=.5, length=4), reverse=event([29, 17]), clear=event([25]))]})
+
+# --- Upright, the belts have more room, and cross the page as fast.
+def stack(y, *things):
+    return "".join(at(x, y - 150, parcel(toy(content) if content else "", colour, step)) for x, content, colour, step in things)
+
+
+bunting = line("M110 108q274 110 548 0", WOOD, 3) + "".join(
+    shape(f"M{110 + 548 * t - 20:.0f} {112 + 220 * t * (1 - t):.0f}h40l-20 44Z", colour, 4)
+    for t, colour in zip((.1, .26, .42, .58, .74, .9), (RED, YELLOW, GREEN, BLUE, VIOLET, ORANGE)))
+window = box(-8, -8, 176, 136, WOOD, 10) + borrowed("pond.svg", 0, 0, 160, 120) + line("M80 2v116", WOOD, 6)
+backdrop("images/workshop_portrait.jpg", box(0, -384, 768, 784, "#cfe5df", 0) + "".join(box(x, -384, 32, 784, "#fff", 0, .25) for x in range(16, 768, 64)) +
+         box(50, -90, 668, 18, WOOD, 6) + stack(-90, (50, "", RED, 4), (215, "owl", GREEN, 1), (385, "", YELLOW, 4), (550, "ball", BLUE, 1)) +
+         bunting + at(94, 232, window) + at(514, 232, window) +
+         box(0, 400, 768, 1008, "#dcb583", 0) + "".join(line(f"M0 {y}h768", "#c79a68", 3) for y in range(400, 1408, 70)) +
+         stack(1320, (40, "", GREEN, 4), (190, "", RED, 4), (560, "", VIOLET, 4)) + stack(1216, (115, "", BLUE, 4)))
+upright_scene("workshop.zvbi", {
+    "workshop": "384,512", "pip": "384,626", "m_progressBarPlaceholder": "392,966", "m_timerPlaceHolder": "720,864", "clock": "720,964",
+    "fast": "80,690", "slow": "80,690", "handPlace": "407,217", "ready": "384,560"})
+upright_settings("presents.plist", {"y": [32, 32, 44, 44, 19, 19, 40, 47, 24, 14], "speed": [16, 20, 20, 26, 26]})
