@@ -18,15 +18,15 @@ def awning(top):
 
 
 def posts(*places):
-    return "".join(box(x, 0, 16, 1408, WOOD, 0) for x in places)
+    return "".join(box(x, 0, 24, 1408, WOOD, 0) for x in places)
 
 
 sign = at(384, -228, bun(True) + dressing("mustard"), 1.5) + box(-10, -172, 788, 22, WOOD, 0)
 for name, pond, sky, light in (("day", "pond.svg", "#9fd8ea", ""), ("evening", "pond.svg", "#9fd8ea", box(-384, -384, 1792, 1792, "#f08a4b", 0, .28)),
                                ("night", "pond-night.png", "#1f2d52", "")):
-    backdrop(f"images/backgrounds/{name}.jpg", mirrored(borrowed(pond, 0, -60, 1024, 768)) + light + posts(0, 1008) + awning(0))
+    backdrop(f"images/backgrounds/{name}.jpg", mirrored(borrowed(pond, 0, -60, 1024, 768)) + light + posts(-8, 1008) + awning(0))
     backdrop(f"images/backgrounds/{name}_portrait.jpg", box(0, -384, 768, 768, sky, 0) + borrowed(pond, -110, 76, 1024, 768) + light +
-             posts(0, 752) + awning(-160) + sign)
+             posts(-8, 752) + awning(-160) + sign)
 clock_frames("images/UI/timer.png", "images/UI/timer_alarm.png")
 draw("images/UI/bar_empty.png", 420, 56, box(0, 0, 420, 56, WOOD, 28) + box(6, 6, 408, 44, CREAM, 22))
 draw("images/UI/bar_full.png", 360, 32, box(0, 0, 360, 32, "#efb849", 16) + line("M16 10H344", "#fbe39a", 5))
