@@ -140,7 +140,7 @@ def countryside(y):
     """The hills of Pip's book at this height of an upright backdrop, below a high sky."""
     return (box(0, -384, 768, 768, "#9fd8ea", 0) + borrowed("pond.svg", -110, y, 1024, 768) +
             "".join(borrowed("cloud.svg", *place, width, width / 2) for *place, width in
-                    ((50, -250, 220), (500, -130, 170), (90, y + 110, 130), (560, y + 170, 150))))
+                    ((240, -300, 220), (520, -130, 170), (90, y + 110, 130), (560, y + 170, 150))))
 
 
 def table(edge, colour, strength):
@@ -366,7 +366,7 @@ CONTEST_NOTES = {
 # Upright, the bars stand on both sides of the opponent, and the child's things before it.
 CONTEST_PLACES = {
     "m_opponentStack": {"pos": "655,440", "scale": "0.7"}, "m_playerEmptyPlate": "384,120", "m_playerStack": "150,290",
-    "m_stacksStartingPoint": "0,-480", "m_levelLabel": "330,950", "m_progressBarParticlesHolder": "384,120",
+    "m_stacksStartingPoint": "0,-480", "m_levelLabel": "330,942", "m_progressBarParticlesHolder": "384,120",
     "m_tutorialHand": "150,290", "m_tapToEatText": "384,235", "m_countToStart": "400,330",
     **{f"m_{name}{side}": f"{x},{y}" for side, x in (("Player", 50), ("Opponent", 718))
        for name, y in (("startPointProgressBar", 515), ("endPointProgressBar", 805))},

@@ -1,7 +1,5 @@
 #include "Model.h"
 
-#include "GameHelpers.h"
-
 namespace catching {
 
 using namespace arcade;
@@ -26,18 +24,11 @@ const Dictionary* Model::load(const Dictionary& root, const ExternalLayerConfig&
     bombsToShoot = {own->intForKey("minBombsToShoot"), own->intForKey("maxBombsToShoot")};
     flightSeconds = {own->floatForKey("minBallSpeed"), own->floatForKey("maxBallSpeed")};
     jumpHeight = own->intForKey("jumpHeight");
-
-    const auto x = [](const Dictionary& in, const char* key) {
-        return xPercentageToPoint(float(in.intForKey(key)));
-    };
-    const auto y = [](const Dictionary& in, const char* key) {
-        return yPercentageToPoint(float(in.intForKey(key)));
-    };
+    targetOriginX = own->intForKey("targetOriginX");
+    targetWidth = own->intForKey("targetWidth");
     const Dictionary& area = dictionaryIn(*own, "ballAfterSuccessPosition");
-    ballAfterSuccessTargetArea = {x(area, "originX"), y(area, "originY"), x(area, "width"),
-                                  y(area, "height")};
-    targetOriginX = int(x(*own, "targetOriginX"));
-    targetWidth = int(x(*own, "targetWidth"));
+    ballAfterSuccessTargetArea = {float(area.intForKey("originX")), float(area.intForKey("originY")),
+                                  float(area.intForKey("width")), float(area.intForKey("height"))};
     return own;
 }
 

@@ -23,8 +23,9 @@ struct Model {
     int levelTime = 0, levelGoal = 0, shootingVariance = 0;
     Range<int> ballsToShoot, bombsToShoot;
     Range<float> flightSeconds;
-    int targetOriginX = 0, targetWidth = 0, jumpHeight = 0;  // in points, like the area
-    stage::Rect ballAfterSuccessTargetArea;
+    int jumpHeight = 0;                      // in points
+    int targetOriginX = 0, targetWidth = 0;  // in percent of the game's own page
+    stage::Rect ballAfterSuccessTargetArea;  // as well
 };
 
 std::string firstFileOf(const stage::Dictionary& root, const char* list);  // the others are never used

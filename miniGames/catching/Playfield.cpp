@@ -1,6 +1,7 @@
 #include "Playfield.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "GameMoves.h"
 #include "qzLog.h"
@@ -15,41 +16,54 @@ Item::~Item() { qzPrint("CatchingGameItemView::inside destructor"); }
 Playfield::~Playfield() { qzPrint("CatchingGameView::inside destructor"); }
 
 void Playfield::setUpDisplays(LevelClock::Face face) {
-    const Model& model = game().model();
     face.frame = m_timerFrame;
-    face.alarmPicture = model.resource("timerAlarmOn");
-    face.alarmSound = model.resource("alarmSound");
-    m_clock.setUp(std::move(face), model.levelTime);
-    m_bar.setUp(m_progressBarPlaceholder, model.resource("progressBarImage"), GoalBar::upwards);
+    face.alarmPicture = model().resource("timerAlarmOn");
+    face.alarmSound = model().resource("alarmSound");
+    m_clock.setUp(std::move(face), model().levelTime);
+    m_bar.setUp(m_progressBarPlaceholder, model().resource("progressBarImage"), GoalBar::upwards);
     m_bar.carry(m_progressBarIcon, m_iconStart, m_iconEnd);
-    m_tutorial = model.level.number == 1;
+    m_tutorial = model().level.number == 1;
 }
 
 void Playfield::countToStart(std::initializer_list<const char*> names) {
     std::vector<CountDownStep> steps;
     for (const std::string name : names)
-        steps.push_back({game().model().resource("countToStart" + name + "Image"),
-                         game().model().resource("countToStart" + name + "Sound")});
+        steps.push_back({model().resource("countToStart" + name + "Image"),
+                         model().resource("countToStart" + name + "Sound")});
     countDown(m_countToStart, steps, scope(), [this] {
         if (m_tutorial) endTutorial();
         game().startLevel();
     });
 }
 
+void Playfield::addOpponent(Node* root, std::optional<Point> place) {
+    m_opponentNode->addChild(root);
+    if (place)
+        root->setPosition(
+            positionAt(root, nodeToWorld() * Point{std::trunc(place->x), std::trunc(place->y)}));
+}
+
 // --- Items
 
 double Playfield::drawFlightSeconds() const {
-    return getRandomFloatInRange(game().model().flightSeconds.min, game().model().flightSeconds.max);
+    return getRandomFloatInRange(model().flightSeconds.min, model().flightSeconds.max);
+}
+
+Point Playfield::drawPlaceAfterSuccess() const {
+    return nodeToWorld() * pagePoint(getRandomPointInRect(model().ballAfterSuccessTargetArea));
+}
+
+// Below the book's page, which may end below the game's own.
+Point Playfield::drawLanding() const {
+    const int left = int(pagePoint({float(model().targetOriginX), 0}).x);
+    const int width = int(pagePoint({float(model().targetWidth), 0}).x);
+    const float bottom = (worldToNode() * Point{}).y;
+    return nodeToWorld() * Point{float(getRandomIntInRange(left, left + width)), bottom - 100};
 }
 
 void Playfield::launch(Item& item, const Flight& flight) {
     qzPrint("CatchingGameView:: creating Flying item");
-    const Model& model = game().model();
-    const Point target =
-        m_tutorial
-            ? percentageToLocation({50, 50})
-            : Point{float(getRandomIntInRange(model.targetOriginX, model.targetOriginX + model.targetWidth)),
-                    -100};
+    const Point target = m_tutorial ? nodeToWorld() * pagePoint({50, 50}) : drawLanding();
     m_flyingItems.emplace_back(&item);
     flight.parent->addChild(item.rootNode);
     item.sprite->setPosition(positionAt(item.sprite, flight.from));
@@ -57,7 +71,7 @@ void Playfield::launch(Item& item, const Flight& flight) {
     item.sprite->setScale(flight.startScale.x, flight.startScale.y);
     play(item.sprite,
          together(ScaleTo::create(flight.seconds, flight.endScale.x, flight.endScale.y),
-                  JumpTo::create(flight.seconds, positionAt(item.sprite, target), float(model.jumpHeight))),
+                  JumpTo::create(flight.seconds, positionAt(item.sprite, target), float(model().jumpHeight))),
          call([this, &item] {
              qzPrint("CatchingGameView:: onShotReachedTarget");
              m_tutorial ? showTutorialAnimation() : onItemLanded(item);
@@ -79,10 +93,9 @@ void Playfield::score(const Item& item) {
         return;
     }
     item.isBomb ? game().onBombHit() : game().onBallHit();
-    const Model& model = game().model();
-    flyParticles(model.resource(item.isBomb ? "progressBarParticlesBomb" : "progressBarParticlesItem"),
+    flyParticles(model().resource(item.isBomb ? "progressBarParticlesBomb" : "progressBarParticlesItem"),
                  m_progressBarParticlesHolder, worldPosition(item.sprite), m_progressBarIcon);
-    const float percent = percentOfGoal(game().getBallsHit(), model.levelGoal);
+    const float percent = percentOfGoal(game().getBallsHit(), model().levelGoal);
     if (percent != m_bar.percent())
         playSound(percent > m_bar.percent() ? "winningScoreSound" : "loosingScoreSound");
     m_bar.fillTo(percent);
@@ -108,8 +121,8 @@ void Playfield::showTutorialAnimation() {
 
 void Playfield::endTutorial() {
     m_tutorial = false;
-    burst(game().model().resource("tutorialFireworks2"), m_fireworks);
-    burst(game().model().resource("tutorialFireworks1"), m_timerFrame);
+    burst(model().resource("tutorialFireworks2"), m_fireworks);
+    burst(model().resource("tutorialFireworks1"), m_timerFrame);
     playSound("fireworksSound");
     playSound("tutorialEndSound");
 }

@@ -22,7 +22,10 @@ public:
 class Playfield : public arcade::ViewOf<Rules> {
 public:
     ~Playfield() override;
-    stage::Node* getOpponentNode() const { return m_opponentNode; }
+    const Model& model() const { return game().model(); }
+    // On a place in points of the game's own page; without one it stays where its scene file has it.
+    void addOpponent(stage::Node* root, std::optional<stage::Point> place);
+    stage::Point drawPlaceAfterSuccess() const;     // in the world, for a ball that was caught
     virtual Item* readItem(bool isBomb) const = 0;  // null when its scene file is of no use
     void startLevelTimer() { m_clock.start(scope()); }
     virtual void pauseGame() = 0;
@@ -53,6 +56,7 @@ protected:
     bool m_tutorial = false;
 
 private:
+    stage::Point drawLanding() const;
     void showTutorialAnimation();
 
     Outlet<> m_opponentNode{*this, "m_opponentNode"}, m_fireworks{*this, "m_fireworks"};

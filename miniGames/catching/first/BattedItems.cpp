@@ -17,21 +17,23 @@ Action* CatchingGameItemView::swing() {
     return Ease::create(RotateBy::create(0.25, 20), elasticOut, 0.3);
 }
 
-void CatchingGameHotdogView::runPlayerHitAnimation(const catching::Model& model, WUX::GameScope& scope,
+void CatchingGameHotdogView::runPlayerHitAnimation(const catching::Playfield& field, WUX::GameScope& scope,
                                                    Action* completion) {
     scope.playEffect("miniGames/catching/sounds/hiting_hot_dog.mp3");
     sprite->stopAllActions();
     showPicture(sprite, "miniGames/catching/images/flyingHotdog_squashed.png");
-    const Point destination = positionAt(sprite, getRandomPointInRect(model.ballAfterSuccessTargetArea));
-    const auto sparks = [this, file = model.resource("cannonShotPlist")] { burst(file, m_batParticles); };
+    const Point destination = positionAt(sprite, field.drawPlaceAfterSuccess());
+    const auto sparks = [this, file = field.model().resource("cannonShotPlist")] {
+        burst(file, m_batParticles);
+    };
     play(m_bat, placeBat(), Show::create(), call(sparks), swing(), delay(0.1), RotateBy::create(0, -20),
          Hide::create(), delay(0.65), completion);
     play(sprite, delay(0.1),
-         together(ScaleTo::create(0.5, model.ballStartScale), MoveTo::create(0.5, destination)));
+         together(ScaleTo::create(0.5, field.model().ballStartScale), MoveTo::create(0.5, destination)));
     play(sprite, delay(0.35), FadeOut::create(0.25));
 }
 
-void CatchingGameBombView::runPlayerHitAnimation(const catching::Model&, WUX::GameScope& scope,
+void CatchingGameBombView::runPlayerHitAnimation(const catching::Playfield&, WUX::GameScope& scope,
                                                  Action* completion) {
     scope.playEffect("miniGames/catching/sounds/bomb_explode.mp3");
     sprite->stopAllActions();

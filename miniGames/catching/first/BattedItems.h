@@ -9,7 +9,7 @@ using arcade::Outlet;
 // An item at which a bat swings when it is caught.
 class CatchingGameItemView : public catching::Item {
 public:
-    virtual void runPlayerHitAnimation(const catching::Model& model, WUX::GameScope& scope,
+    virtual void runPlayerHitAnimation(const catching::Playfield& field, WUX::GameScope& scope,
                                        stage::Action* completion) = 0;
 
 protected:
@@ -22,7 +22,8 @@ protected:
 
 // The ball: it is squashed, and flies off.
 class CatchingGameHotdogView : public CatchingGameItemView {
-    void runPlayerHitAnimation(const catching::Model&, WUX::GameScope&, stage::Action* completion) override;
+    void runPlayerHitAnimation(const catching::Playfield&, WUX::GameScope&,
+                               stage::Action* completion) override;
 
     Outlet<> m_batParticles{*this, "m_batParticles"};
 };
@@ -32,7 +33,8 @@ public:
     CatchingGameBombView() { isBomb = true; }
 
 private:
-    void runPlayerHitAnimation(const catching::Model&, WUX::GameScope&, stage::Action* completion) override;
+    void runPlayerHitAnimation(const catching::Playfield&, WUX::GameScope&,
+                               stage::Action* completion) override;
 
     Outlet<stage::Sprite> m_explosion{*this, "m_explosion"};
 };

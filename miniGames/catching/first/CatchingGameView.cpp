@@ -90,7 +90,7 @@ void CatchingGameView::onTouchEnded(Touch& touch, const TouchEvent&) {
     if (!picked || game().levelHasEnded()) return;
     CatchingGameItemView& item = *picked.mapped();
     score(item);
-    item.runPlayerHitAnimation(game().model(), scope(),
+    item.runPlayerHitAnimation(*this, scope(),
                                call([this, &item] { removeCatchingGameItemFromScene(item); }));
 }
 

@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "CatchingGameView.h"
 #include "CatchingGames.h"
 #include "Draws.h"
@@ -40,7 +38,7 @@ constexpr std::pair<const char*, const char*> fixedResources[] = {
 struct CatchingGameModel : catching::Model {
     std::string opponentSceneFile;
     Texts opponentResources;
-    std::optional<Point> opponentPosition;  // else where its scene file has it
+    std::optional<Point> opponentPosition;  // both in percent of the page's width
 
     bool load(const ExternalLayerConfig& config) {
         const Dictionary* root = readSettings("miniGames/catching/catchingGameConfiguration.plist");
@@ -50,13 +48,8 @@ struct CatchingGameModel : catching::Model {
         resources["cannonShotPlist"] = root->stringForKey("cannonShotPlist");
         opponentSceneFile = catching::firstFileOf(*root, "opponentsZvbiFiles");
 
-        if (const auto places = dictionariesOf(own->arrayForKey("opponentPositions")); !places.empty()) {
-            // "y" too is in percent of the width.
-            const auto points = [&](const char* key) {
-                return std::trunc(xPercentageToPoint(float(places[0]->intForKey(key))));
-            };
-            opponentPosition = {points("x"), points("y")};
-        }
+        if (const auto places = dictionariesOf(own->arrayForKey("opponentPositions")); !places.empty())
+            opponentPosition = {float(places[0]->intForKey("x")), float(places[0]->intForKey("y"))};
         const auto opponents = dictionariesOf(root->arrayForKey("opponents"));
         const size_t chosen = size_t(own->intForKey("opponentToUse"));
         if (chosen >= opponents.size()) return refuse("opponentToUse names none of its opponents");
@@ -86,9 +79,9 @@ class CatchingGameViewController : public catching::Rules {
         if (!m_opponent) return false;
         m_opponent->setResources(m_model.opponentResources);
         m_opponent->startAnimations();
-        Node* root = m_opponent->getRootNode();
-        m_view->getOpponentNode()->addChild(root);
-        if (m_model.opponentPosition) root->setPosition(positionAt(root, *m_model.opponentPosition));
+        std::optional<Point> place = m_model.opponentPosition;
+        if (place) place = {m_view->pagePoint({place->x, 0}).x, m_view->pagePoint({place->y, 0}).x};
+        m_view->addOpponent(m_opponent->getRootNode(), place);
         return true;
     }
 

@@ -1,7 +1,6 @@
 #include "CatchingGameModelV2.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Draws.h"
 #include "GameHelpers.h"
@@ -26,11 +25,10 @@ bool CatchingGameModel::load(const ExternalLayerConfig& config) {
     for (const Dictionary* kind : dictionariesOf(root->arrayForKey("opponents")))
         opponents.push_back({kind->stringForKey("zvbiFilePath"), textTableIn(*kind, "resources")});
     for (const Dictionary* entry : dictionariesOf(own->arrayForKey("opponents"))) {
-        const stage::Point place = percentageToLocation(
-            {float(entry->intForKey("xPosition")), float(entry->intForKey("yPosition"))});
-        levelOpponents.push_back({size_t(entry->intForKey("opponentIndex")),
-                                  {entry->floatForKey("scaleX"), entry->floatForKey("scaleY")},
-                                  {std::trunc(place.x), std::trunc(place.y)}});
+        levelOpponents.push_back(
+            {size_t(entry->intForKey("opponentIndex")),
+             {entry->floatForKey("scaleX"), entry->floatForKey("scaleY")},
+             {float(entry->intForKey("xPosition")), float(entry->intForKey("yPosition"))}});
         if (levelOpponents.back().opponentIndex >= opponents.size())
             return refuse("an opponentIndex names none of its opponents");
     }

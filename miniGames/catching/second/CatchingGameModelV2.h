@@ -10,8 +10,8 @@ struct OpponentData {
 };
 
 struct OpponentLevelData {
-    size_t opponentIndex = 0;  // its kind
-    stage::Point scale, position;
+    size_t opponentIndex = 0;      // its kind
+    stage::Point scale, position;  // the latter in percent of the game's own page
 };
 
 struct CatchingGameModel : catching::Model {

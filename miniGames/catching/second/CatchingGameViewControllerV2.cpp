@@ -57,8 +57,7 @@ class CatchingGameViewController : public catching::Rules {
         m_opponents.emplace_back(opponent);
         opponent->timelines().setRootNode(opponent->rootNode);
         opponent->loopTimeline("automatic");
-        m_view->getOpponentNode()->addChild(opponent->rootNode);
-        opponent->rootNode->setPosition(positionAt(opponent->rootNode, data.position));
+        m_view->addOpponent(opponent->rootNode, m_view->pagePoint(data.position));
         opponent->rootNode->setScale(data.scale.x, data.scale.y);
         return true;
     }

@@ -54,7 +54,7 @@ void CatchingGameView::runPlayerHitAnimation(CatchingGameItemView& item) {
 
     item.runTimeline("playerHit");
     showPicture(item.sprite, model().resource("itemAfterHit"));
-    const Point destination = parentToWorld() * getRandomPointInRect(model().ballAfterSuccessTargetArea);
+    const Point destination = drawPlaceAfterSuccess();
     play(item.sprite, delay(0.1),
          together(ScaleTo::create(0.5, item.startScale.x, item.startScale.y),
                   MoveTo::create(0.5, positionAt(item.sprite, destination))),

@@ -17,7 +17,9 @@ backdrop("images/meadow.jpg", mirrored(
     shape("M0 670C300 630 700 700 1024 650V768H0Z", "#86bd84")))
 backdrop("images/meadow_portrait.jpg", countryside(64) +
          "".join(shape(f"M0 {y}C{200 + 60 * i} {y - 50} {520 - 40 * i} {y + 50} 768 {y - 10}V1408H0Z", colour)
-                 for i, (y, colour) in enumerate(((500, "#a3cf9d"), (680, "#94c690"), (880, "#86bd84"), (1080, "#79b37b"), (1270, "#6eaa73")))))
+                 for i, (y, colour) in enumerate(((500, "#a3cf9d"), (680, "#94c690"), (880, "#86bd84"), (1080, "#79b37b"), (1270, "#6eaa73")))) +
+         "".join(at(x, y, star(8 + i % 3 * 2, (CREAM, YELLOW, "#f4a88c")[i % 3])) for i, (x, y) in enumerate(
+             ((70, 610), (690, 640), (250, 760), (560, 800), (90, 930), (420, 960), (700, 985), (220, 1130), (610, 1160), (90, 1330), (450, 1320)))))
 clock_frames("images/timer.png", "images/timer_alarm.png")
 count_down_pictures([f"images/countToStart{number}.png" for number in (3, 2, 1)])
 draw("images/level.png", 72, 72, oval(36, 36, 35, 35, BLUE) + oval(36, 36, 29, 29, CREAM))
@@ -71,8 +73,8 @@ for occasion, texts in (("start", ("Here they come!", "Get ready!", "Catch them 
 
 # --- Upright, the bar lies at the top, and the cook stands where the meadow begins.
 upright_scene("catchingGame.zvbi", {
-    "meadow": "384,512", "m_opponentNode": {"scale": "1.2"}, "bar": {"pos": "144,950", "rotation": "90", "scale": "0.95"}, "m_progressBarIcon": {"rotation": "-90"},
-    "level": "668,870", "m_levelLabel": "668,870", "m_timerFrame": "668,950", "m_digitalTimer": "691,952",
+    "meadow": "384,512", "m_opponentNode": {"scale": "1.2"}, "bar": {"pos": "144,942", "rotation": "90", "scale": "0.95"}, "m_progressBarIcon": {"rotation": "-90"},
+    "level": "668,862", "m_levelLabel": "668,862", "m_timerFrame": "668,942", "m_digitalTimer": "691,944",
     "m_fireworks": "230,700", "m_tapToHit": "172,600", "m_pointingHand": "417,418", "m_countToStart": "384,330",
     "m_blockingView": {"pos": "0,-384", "size": "768,1792"}, "m_tutorialPopup": "384,540", "m_startPopup": "384,540"})
 upright_settings("catchingGameConfiguration.plist", {

@@ -38,8 +38,8 @@ save("sounds/ouch.mp3", mix(.5, (0, blob(700, 200, .35)), (0, hiss(.2, .5, 20)))
 burst("particles/drops.plist", "0.85,0.95,1", count=12, speed=150, life=.5, size=20, gravity=-400)
 
 upright_scene("pond.zvbi", {
-    "pond": "384,512", "basket": "150,115", "bar": {"pos": "144,950", "rotation": "90", "scale": "0.95"}, "m_progressBarIcon": {"rotation": "-90"},
-    "m_levelLabel": "340,884", "m_timerFrame": "668,950", "m_digitalTimer": "691,952",
+    "pond": "384,512", "basket": "150,115", "bar": {"pos": "144,942", "rotation": "90", "scale": "0.95"}, "m_progressBarIcon": {"rotation": "-90"},
+    "m_levelLabel": "340,876", "m_timerFrame": "668,942", "m_digitalTimer": "691,944",
     "m_fireworks": "230,700", "m_tapToHit": "172,600", "m_pointingHand": "417,418", "m_countToStart": "384,330"})
 upright_settings("berries.plist", {
     "jumpHeight": 440, "targetOriginX": 12, "targetWidth": 76, "originX": 17, "originY": 11, "width": 5, "height": 2,
