@@ -365,9 +365,9 @@ CONTEST_NOTES = {
     "numOfItemsTwoStars": "Any other success has one star."}
 # Upright, the bars stand on both sides of the opponent, and the child's things before it.
 CONTEST_PLACES = {
-    "m_opponentStack": {"pos": "655,440", "scale": "0.7"}, "m_playerEmptyPlate": "384,120", "m_playerStack": "150,290",
+    "m_opponentStack": {"pos": "655,428", "scale": "0.7"}, "m_playerEmptyPlate": "384,120", "m_playerStack": "150,290",
     "m_stacksStartingPoint": "0,-480", "m_levelLabel": "330,942", "m_progressBarParticlesHolder": "384,120",
     "m_tutorialHand": "150,290", "m_tapToEatText": "384,235", "m_countToStart": "400,330",
     **{f"m_{name}{side}": f"{x},{y}" for side, x in (("Player", 50), ("Opponent", 718))
-       for name, y in (("startPointProgressBar", 515), ("endPointProgressBar", 805))},
-    "m_progressBarPlayerEmpty": "50,660", "m_progressBarOpponentEmpty": "718,660"}
+       for name, y in (("startPointProgressBar", 535), ("endPointProgressBar", 825))},
+    "m_progressBarPlayerEmpty": "50,680", "m_progressBarOpponentEmpty": "718,680"}

@@ -38,9 +38,7 @@ void Playfield::countToStart(std::initializer_list<const char*> names) {
 
 void Playfield::addOpponent(Node* root, std::optional<Point> place) {
     m_opponentNode->addChild(root);
-    if (place)
-        root->setPosition(
-            positionAt(root, nodeToWorld() * Point{std::trunc(place->x), std::trunc(place->y)}));
+    if (place) root->setPosition(positionAt(root, toWorld({std::trunc(place->x), std::trunc(place->y)})));
 }
 
 // --- Items
@@ -50,20 +48,19 @@ double Playfield::drawFlightSeconds() const {
 }
 
 Point Playfield::drawPlaceAfterSuccess() const {
-    return nodeToWorld() * pagePoint(getRandomPointInRect(model().ballAfterSuccessTargetArea));
+    return toWorld(pagePoint(getRandomPointInRect(model().ballAfterSuccessTargetArea)));
 }
 
 // Below the book's page, which may end below the game's own.
 Point Playfield::drawLanding() const {
     const int left = int(pagePoint({float(model().targetOriginX), 0}).x);
     const int width = int(pagePoint({float(model().targetWidth), 0}).x);
-    const float bottom = (worldToNode() * Point{}).y;
-    return nodeToWorld() * Point{float(getRandomIntInRange(left, left + width)), bottom - 100};
+    return toWorld({float(getRandomIntInRange(left, left + width)), toNode(Point{}).y - 100});
 }
 
 void Playfield::launch(Item& item, const Flight& flight) {
     qzPrint("CatchingGameView:: creating Flying item");
-    const Point target = m_tutorial ? nodeToWorld() * pagePoint({50, 50}) : drawLanding();
+    const Point target = m_tutorial ? toWorld(pagePoint({50, 50})) : drawLanding();
     m_flyingItems.emplace_back(&item);
     flight.parent->addChild(item.rootNode);
     item.sprite->setPosition(positionAt(item.sprite, flight.from));

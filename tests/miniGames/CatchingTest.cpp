@@ -1,4 +1,5 @@
 #include "Arcade.h"
+#include "GameHelpers.h"
 #include "QzBaseSprite.h"
 
 namespace {
@@ -39,8 +40,9 @@ struct Catching : Arcade {
         for (const char* name : {"m_itemSprite", "berry", "burr"})
             for (const stage::Node* item : nodes(name))
                 if (const stage::Point at = item->parentToWorld() * item->position();
-                    dynamic_cast<const VodiradOdov::QzBaseSprite&>(*item).isEnabled() && at.y > 20 &&
-                    at.y < 640 && bombs == (item->name() == "burr" || item->children().size() == 2))
+                    dynamic_cast<const VodiradOdov::QzBaseSprite&>(*item).isEnabled() &&
+                    locationToPercentage(at).y > 3 && locationToPercentage(at).y < 83 &&
+                    bombs == (item->name() == "burr" || item->children().size() == 2))
                     places.push_back(at);
         return places;
     }
@@ -55,7 +57,7 @@ struct Catching : Arcade {
     void takeTheGuidedCatch() {
         ASSERT_TRUE(waitUntil([] { return node("m_pointingHand"); }));
         seconds(3);
-        tap(stage::Point{512, 384});
+        tap(percentageToLocation({50, 50}));
         seconds(1.2);
         EXPECT_FALSE(node("m_tapToHit"));
         EXPECT_EQ(barPercent(), 0);
@@ -100,6 +102,24 @@ TEST_F(Catching, berriesAreCaughtInThePlayground) {
     }
     EXPECT_EQ(textOf("m_levelLabel") + ", " + textOf("m_digitalTimer"), "Level 1, 30");
     EXPECT_TRUE(leavesNothingBehind());
+}
+
+using UprightCatching = Upright<Catching>;
+TEST_F(UprightCatching, hotDogsAreCaughtAfterAGuidedCatch) {
+    openGame("catchingGame", {{"initLevel", "1"}});
+    seconds(1);
+    tap("m_okButton");
+    takeTheGuidedCatch();
+    go();
+    catchUntil("catchingGame-success-notLastLevel");
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(UprightCatching, berriesOfThreeFrogsAreCaught) {
+    openGame("catchingGameV2", {{"initLevel", "3"}, {"gameConfiguration", second}});
+    waitForStart();
+    catchUntil("catchingGame-success-lastLevel");
+    EXPECT_EQ(errors(), "");
 }
 
 TEST_F(Catching, aFingerThatLiftsAfterTheEndCatchesNothing) {

@@ -43,6 +43,10 @@ struct Eating : Arcade {
         ASSERT_TRUE(waitUntil([&] { return node(name); }));
         seconds(0.6);
     }
+    void takeBooster(const std::string& name) {
+        waitForBooster(name);
+        tap(name);
+    }
     static float heightOfOpponentIcon() {
         return place("m_progressBarIconOpponent").y - place("m_startPointProgressBarOpponent").y;
     }
@@ -68,6 +72,30 @@ TEST_F(Eating, thePicnicIsWonAndGoesOn) {
     pressGo();
     seconds(2);
     EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+using UprightEating = Upright<Eating>;
+TEST_F(UprightEating, thePicnicIsWonAfterAGuidedItem) {
+    openGame("hotDogEatingContest", {{"initLevel", "1"}});
+    seconds(1);
+    tap("m_opponent");
+    eat(1);
+    pressGo();
+    eat(6);
+    EXPECT_TRUE(waitFor("eatingContest-success-notLastLevel"));
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(UprightEating, theFeastIsWonWithABooster) {
+    openGame("hotDogEatingContestV2", {{"initLevel", "1"}, {"gameConfiguration", second}});
+    seconds(1);
+    eat(1);
+    waitForStart();
+    takeBooster("m_boostersStopOpponent");
+    EXPECT_EQ(played("sounds/freeze"), 1);
+    eat(8);
+    EXPECT_TRUE(waitFor("eatingContest-success-notLastLevel-numOfStars-2"));
     EXPECT_EQ(errors(), "");
 }
 
@@ -101,8 +129,7 @@ TEST_F(Eating, theFeastIsWonWithBothBoosters) {
     seconds(1);
     eat(1);
     waitForStart();
-    waitForBooster("m_boostersStopOpponent");
-    tap("m_boostersStopOpponent");
+    takeBooster("m_boostersStopOpponent");
     EXPECT_EQ(played("sounds/freeze"), 1);
     EXPECT_EQ(played("sounds/double"), 0) << "the other booster lies on the same spot";
     seconds(0.6);
@@ -111,8 +138,7 @@ TEST_F(Eating, theFeastIsWonWithBothBoosters) {
     EXPECT_EQ(heightOfOpponentIcon(), frozenAt);
 
     serve();
-    waitForBooster("m_boostersDoubleValue");
-    tap("m_boostersDoubleValue");
+    takeBooster("m_boostersDoubleValue");
     biteAway();
     EXPECT_EQ(played("ohh_yeah"), 0) << "that one was on the plate already";
     eat(6);
@@ -130,8 +156,7 @@ TEST_F(Eating, aSecondFreezeStartsTheTimeAnew) {
     startSecond(contest(20, 4, {{"amount", "2"}, {"minStartTime", "1"}, {"maxEndTime", "1"}}));
     EXPECT_THAT(errors(), testing::HasSubstr("unknown type \"cake\""));
     for (int i = 0; i < 2; ++i) {
-        waitForBooster("m_boostersStopOpponent");
-        tap("m_boostersStopOpponent");
+        takeBooster("m_boostersStopOpponent");
         seconds(0.5);
     }
     seconds(4.2);

@@ -79,6 +79,6 @@ settings("eatingContestConfiguration.plist", 'The configuration of the game "hot
 
 upright_scene("images/eatingContest.zvbi", {
     "picnic": "384,512", **{f"m_opponent{part}": {"pos": "384,645", "scale": "1.25"} for part in ("", "Eyes", "Mouth", "Hand")},
-    "m_opponentItemPlaceHolder": "644,483", "m_opponentHoldingItemPlaceHolder": "556,532", "m_opponentHoldingItemPlaceHolder_2": "519,570",
+    "m_opponentItemPlaceHolder": "640,480", "m_opponentHoldingItemPlaceHolder": "556,532", "m_opponentHoldingItemPlaceHolder_2": "519,570",
     "m_opponentEatingItemPlaceHolder": "481,576", "m_biteParticles": "384,601", "m_timerFrame": "668,942", "m_digitalTimer": "691,944",
     "m_blockingView": {"pos": "0,-384", "size": "768,1792"}, "m_tutorialText": "384,540", "m_startPopup": "384,540", **CONTEST_PLACES})

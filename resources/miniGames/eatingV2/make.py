@@ -113,6 +113,6 @@ settings("feast.plist", 'A configuration of the game "hotDogEatingContestV2".', 
         "opponentFreezeSound": HERE + "sounds/freeze.mp3", "opponnetUnfreezeSound": HERE + "sounds/unfreeze.mp3"},
     "levels": [level("rabbit", 30, 5, 20), level("frog", 35, 8, 40), level("owl", 40, 12, 60)]})
 upright_scene("feast.zvbi", {
-    "evening": "384,512", "lantern": "190,900", "m_opponentNode": {"pos": "384,645", "scale": "1.25"}, "m_progressBarPlayerFilling": "50,510",
-    "m_progressBarOpponentFilling": "718,510", "m_timerFrame": "695,942", "m_radialTimerPlaceHolder": "695,942", "m_digitalTimer": "695,944",
+    "evening": "384,512", "lantern": "190,895", "m_opponentNode": {"pos": "384,645", "scale": "1.25"}, "m_progressBarPlayerFilling": "50,530",
+    "m_progressBarOpponentFilling": "718,530", "m_timerFrame": "695,942", "m_radialTimerPlaceHolder": "695,942", "m_digitalTimer": "695,944",
     "boosters": "645,250", **CONTEST_PLACES})
