@@ -25,7 +25,7 @@ struct Model {
     Range<float> flightSeconds;
     int jumpHeight = 0;                      // in points
     int targetOriginX = 0, targetWidth = 0;  // in percent of the game's own page
-    stage::Rect ballAfterSuccessTargetArea;  // as well
+    stage::Rect ballAfterSuccessTargetArea;  // likewise
 };
 
 std::string firstFileOf(const stage::Dictionary& root, const char* list);  // the others are never used

@@ -42,6 +42,6 @@ upright_scene("pond.zvbi", {
     "m_levelLabel": "340,876", "m_timerFrame": "668,942", "m_digitalTimer": "691,944",
     "m_fireworks": "230,700", "m_tapToHit": "172,600", "m_pointingHand": "417,418", "m_countToStart": "384,330"})
 upright_settings("berries.plist", {
-    "jumpHeight": 440, "targetOriginX": 12, "targetWidth": 76, "originX": 17, "originY": 11, "width": 5, "height": 2,
+    "jumpHeight": 440, "minBallSpeed": [4.5, 4, 3], "maxBallSpeed": [5.5, 5, 4], "targetOriginX": 12, "targetWidth": 76, "originX": 17, "originY": 11, "width": 5, "height": 2,
     "xPosition": [50, 28, 70, 24, 52, 77], "yPosition": [64, 68, 58, 58, 72, 62],
     "scaleX": [1.1, .9, 1, .85, .8, .9], "scaleY": [1.1, .9, 1, .85, .8, .9]})
