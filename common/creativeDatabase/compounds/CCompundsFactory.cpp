@@ -32,7 +32,7 @@ void CCompundsFactory::expandCompoundsInLayer(QzScenes& book, QzScene& scene, Qz
 
 void CCompundsFactory::expandObject(QzObject& object, const CompoundPlace& place) const {
     std::vector<int>& scenes = object.m_expandedInScenes;
-    if (scenes.empty()) object.m_expandedAs = object.type.getEnum();
+    if (scenes.empty() && object.type.getEnum() != -1) object.m_expandedAs = object.type.getEnum();
     const auto [first, last] = m_expanders.equal_range(object.m_expandedAs);
     const int scene = place.scene.m_sceneIndex;
     if (first == last || std::find(scenes.begin(), scenes.end(), scene) != scenes.end()) return;

@@ -89,6 +89,7 @@ std::unique_ptr<QzObject> newObjectBehind(const QzObject& key, const std::string
         image.empty() ? valueOf(CObjectsTypeEnumData, "lable")
                       : valueOf(CObjectsTypeEnumData, "regularSprite"));
     const auto [x, y] = key.basePosition.getPos();
+    hidden->setGenerated(true);
     hidden->image.setStringList(image.empty() ? "dummy" : image);
     hidden->visible.setBool(!image.empty());
     hidden->basePosition.setPos({x, image.empty() ? y - 100 : y});

@@ -2,6 +2,7 @@
 
 #include "Numbers.h"
 #include "Ranges.h"
+#include "XmlText.h"
 
 namespace {
 // An item without attributes belongs to no category; one that has others but no category belongs to 0.
@@ -37,18 +38,24 @@ void QzObjectStructVocabulary::AddResourcesToList(FileList& files) const {
     files.add(closeButtonImage());
 }
 
-QzObjectStructJigsawPuzzle::QzObjectStructJigsawPuzzle() {
+CMaskList::CMaskList(CStrMemberContainer& record, const char* key, const MemberClass& type, MemberFlags flags)
+    : CBaseStringList(record, key, type, flags, valueType<CMaskList>) {
     constexpr struct {
         const char* name;
         int pieces;
     } grids[] = {{"2_2", 4}, {"3_2", 6}, {"3_3", 9}, {"4_3", 12}};
     const auto add = [this](const char* grid, const std::string& mask) {
-        gameMaskImageList.setStringList(std::string("platform/games/jigsaw/masks/Puzzle_") + grid + "/" +
-                                        mask + ".png");
+        setStringList(std::string("platform/games/jigsaw/masks/Puzzle_") + grid + "/" + mask + ".png");
     };
     for (const char* whole : {"full", "full_TN"})
         for (const auto& grid : grids) add(grid.name, whole);
     for (int piece = 1; piece <= 12; ++piece)
         for (const auto& grid : grids)
             if (piece <= grid.pieces) add(grid.name, std::to_string(piece));
+    m_builtIn = getStringListSize();
+}
+
+void CMaskList::AddMembersToXml(const MemberRow& row, TiXmlElement& parent) const {
+    for (size_t i = m_builtIn; i < getStringListSize(); ++i)
+        addElement(parent, row.key, asWritten(i), getParamAttribute(i));
 }

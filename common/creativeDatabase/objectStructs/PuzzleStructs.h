@@ -136,6 +136,16 @@ inline constexpr MemberClass CGameMaskImageList{"A list of masks"};
 inline constexpr MemberClass COpenInNewScene{"Open Game in new scene"};
 inline constexpr MemberClass CShowSelectionDialogAtStartup{"Start the game with selection dialog"};
 
+// The masks that come with the player stand first. They aren't written.
+class CMaskList : public CBaseStringList {
+public:
+    CMaskList(CStrMemberContainer& record, const char* key, const MemberClass& type, MemberFlags flags);
+    void AddMembersToXml(const MemberRow& row, TiXmlElement& parent) const;
+
+private:
+    size_t m_builtIn;
+};
+
 // Pictures that fall into pieces, each cut out by a mask. One picture belongs to each object and each group
 // of objects, in that order.
 class QzObjectStructJigsawPuzzle
@@ -151,7 +161,7 @@ public:
     CMultipleItem puzzleFrameImage{*this, "qzPuzzleFrameImage", CImages, File};
     CBaseStringList gameBackgroundImageList{*this, "qzGameBackgroundImageList", CGameBackgroundImageList,
                                             File};
-    CBaseStringList gameMaskImageList{*this, "qzGameMaskImageList", CGameMaskImageList, File};
+    CMaskList gameMaskImageList{*this, "qzGameMaskImageList", CGameMaskImageList, File};
     CBaseXYPos gameCloseButtonPosition{*this, "qzGameCloseButtonPosition", CGameCloseButtonPos};
     CBaseXYPos imagesSelectionDialogPosition{
         *this, "qzImagesSelectionDialogPosition", CImagesSelectionDialogPosition, {50, 57.5}};
@@ -183,6 +193,5 @@ public:
         "qzImagesSelectionDialogPosition qzImagesSelectionCloseButtonPosition qzMemorizeDuration "
         "qzBackgroundMusicVolume";
 
-    QzObjectStructJigsawPuzzle();  // with the masks that come with the player
     Appearance appearance() const override { return {.hasNode = false}; }
 };

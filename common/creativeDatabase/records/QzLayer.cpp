@@ -1,5 +1,7 @@
 #include "QzLayer.h"
 
+#include <tinyxml.h>
+
 #include <algorithm>
 
 #include "AuthorMessage.h"
@@ -31,6 +33,34 @@ void withParts(QzObject& object, const std::function<void(QzObject&)>& use) {
 void fileUnderItsId(QzObject& object) {
     if (!object.hasDefaultId() && !std::ranges::count(ObjectRegistry::withId(object.getTargetId()), &object))
         ObjectRegistry::add(object);
+}
+
+// By which a saved object is found again: its id, or else all that it says.
+std::string nameOf(const QzObject& object) {
+    if (!object.hasDefaultId()) return object.getTargetId();
+    TiXmlElement element("qzObject");
+    object.AddMembersToXml(element);
+    TiXmlPrinter printer;
+    element.Accept(&printer);
+    return printer.Str();
+}
+
+// It is of the same class, or the plain picture that load-time passes made of this object.
+bool canBe(const QzObject& saved, const QzObject& here) {
+    return typeid(saved) == typeid(here) ||
+           (!here.m_expandedInScenes.empty() && saved.type.getEnum() == here.type.getEnum());
+}
+
+// What the object does, and what load-time passes made of it, is the book's; the rest comes back.
+void bringBack(QzObject& saved, QzObject& here, OwnedRecords<QzObject>& replaced) {
+    const CBaseEnum type = here.type;
+    for (const MemberRow& row : saved.recordClass().members())
+        if (const MemberRow* own = here.recordClass().find(row.key); own && own->value == row.value)
+            own->value->copy(own->in(here), row.in(saved));
+    here.type = type;
+    // The saved children move in: copies would have no ids, tags or behaviours.
+    for (auto& child : std::exchange(here.m_children, std::move(saved.m_children)))
+        (child->isGenerated() ? here.m_children : replaced).push_back(std::move(child));
 }
 
 struct RemovedObject : stage::Counted {
@@ -99,36 +129,31 @@ void QzLayer::forEachObject(const std::function<void(QzObject&)>& use) const {
 }
 
 void QzLayer::copyObjectsFrom(QzLayer&& saved) {
-    std::vector<std::unique_ptr<QzObject>*> known;  // each is filled once, even when they share an id
-    for (auto& object : m_childObjects) known.push_back(&object);
+    std::vector<std::pair<std::string, std::unique_ptr<QzObject>*>> known;  // each is found once
+    for (auto& object : m_childObjects)
+        if (!object->hasDefaultId() || !object->isGenerated()) known.emplace_back(nameOf(*object), &object);
     OwnedRecords<QzObject> fresh, replaced;
     std::vector<QzObject*> arrived;
 
     for (auto& object : saved.m_childObjects) {
-        const auto same = std::find_if(known.begin(), known.end(), [&](const auto* here) {
-            return !object->hasDefaultId() && (*here)->getTargetId() == object->getTargetId();
-        });
         if (Interfaces::ms_pImageReplacer && !object->imageGroupIndex.atDefault() &&
             !object->activeImageIndex.atDefault())
             Interfaces::ms_pImageReplacer->setGroupImageIndex(object->imageGroupIndex.getInt(),
                                                               object->activeImageIndex.getInt(),
                                                               object->getActiveColorIndex());
+        const auto same =
+            std::ranges::find(known, nameOf(*object), [](const auto& here) { return here.first; });
         if (same == known.end()) {
             fresh.push_back(std::move(object));
             continue;
         }
-        std::unique_ptr<QzObject>& here = **same;
+        std::unique_ptr<QzObject>& here = *same->second;
         known.erase(same);
-        if (typeid(*here) == typeid(*object)) {
-            // The saved children move in: copies would have no ids, tags or behaviours.
-            auto children = std::exchange(object->m_children, {});
-            std::ranges::move(here->m_children, std::back_inserter(replaced));
-            here->m_children.clear();
-            here->assign(*object);
-            here->m_children = std::move(children);
-        } else {
+        if (object->hasDefaultId()) continue;  // nothing has changed
+        if (canBe(*object, *here))
+            bringBack(*object, *here, replaced);
+        else
             replaced.push_back(std::exchange(here, std::move(object)));
-        }
         here->setLayer(this);
         arrived.emplace_back(here.get());
     }

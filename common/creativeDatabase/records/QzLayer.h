@@ -165,7 +165,7 @@ public:
     // The walk for whoever may run a script, which may add and remove objects: those that are here now, but
     // not those that are removed before their turn.
     void forEachObject(const std::function<void(QzObject&)>& use) const;
-    // Takes over the objects of a saved layer. Those whose id is known here fill the objects that bear it.
+    // Takes over the objects of a saved layer, except those that are here: known by id, or else quite alike.
     void copyObjectsFrom(QzLayer&& saved);
     // Brings the objects of one type into ascending z-order, −1 all of them. They also sink below neighbours
     // of other types that have a higher one.

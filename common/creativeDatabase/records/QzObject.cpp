@@ -42,7 +42,14 @@ std::string QzObject::getChildren() const {
 }
 
 void QzObject::AddMembersToXml(TiXmlElement& element) const {
-    Declared::AddMembersToXml(element);
+    // Load-time passes leave those without a type that only make others.
+    if (type.getEnum() == -1 && m_expandedAs != -1) {
+        const auto asBefore = clone();
+        asBefore->type.setEnum(m_expandedAs);
+        asBefore->Declared::AddMembersToXml(element);
+    } else {
+        Declared::AddMembersToXml(element);
+    }
     addBehaviorsTo(element);
     for (const std::string& tag : ObjectRegistry::tagsOf(*this)) addElement(element, "qzTag", tag);
     if (std::ranges::all_of(m_children, [](const auto& child) { return child->isGenerated(); })) return;

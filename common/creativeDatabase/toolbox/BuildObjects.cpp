@@ -6,8 +6,10 @@ namespace CCreativeStructHelper {
 
 QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first) {
     auto object = CCreativeStructObjectsFactory::instance().create(type);
+    if (!object) return nullptr;
+    object->setGenerated(true);
     const QzObject* before = first && !layer.m_childObjects.empty() ? layer.m_childObjects[0].get() : nullptr;
-    return object ? layer.add(std::move(object), before) : nullptr;
+    return layer.add(std::move(object), before);
 }
 
 QzLayer& addLayer(QzScene& scene, const std::string& name) {

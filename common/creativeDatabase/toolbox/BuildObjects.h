@@ -3,12 +3,12 @@
 #include "LogicStructs.h"
 #include "QzScene.h"
 
-// Adds to the model what code wants to have on a page. Everything else about a new record is at its default.
+// Adds to the model what code wants to have on a page: generated, and else at its defaults.
 namespace CCreativeStructHelper {
 
 // Null, and nothing added, for a type that has no record.
 QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first = false);
-QzLayer& addLayer(QzScene& scene, const std::string& name);  // generated, and shown with its page
+QzLayer& addLayer(QzScene& scene, const std::string& name);  // shown with its page
 QzObject& addPicture(QzLayer& layer, const std::string& image, CBaseXYPos::Position position);
 QzObject& addPicture(QzLayer& layer, const CBaseStringList& images, CBaseXYPos::Position position);
 QzObject& addHiddenLabel(QzLayer& layer, const std::string& name);  // to carry groups

@@ -33,11 +33,8 @@ void everyMemberSurvivesWritingAndCopying(const Factory& factory, const CBaseEnu
             giveOtherValue(*record, *fresh, member);
 
         EXPECT_EQ(fill(*again, written(*record)), "");
-        for (const MemberRow& member : record->recordClass().members()) {
-            // Masks are read behind those that a jigsaw has from the player.
-            if (member.key == std::string("qzGameMaskImageList")) continue;
+        for (const MemberRow& member : record->recordClass().members())
             EXPECT_TRUE(member.value->equal(member.in(*again), member.in(*record))) << member.key;
-        }
 
         const std::unique_ptr<CStrMemberContainer> copy(record->createCopy());
         EXPECT_EQ(typeid(*copy), typeid(*record));

@@ -47,7 +47,6 @@ void CQZCompoundRecordable(Character& character, const CompoundPlace& place) {
     const bool isNew = recordingOf(place.scene, character).empty();
     const CSingleImage& image = isNew ? character.recordImageRecord : character.recordImageRerecord;
     QzObject& button = addPicture(place.layer, image.getString(), character.recordImagePos.getPos());
-    button.setGenerated(true);
     if (character.interactionActionGroup) copyOfGroup(button, *character.interactionActionGroup);
 
     // Odd triggers start, even ones stop.
