@@ -150,7 +150,9 @@ bool PaintMgr::onTouchBegan(Touch& touch, const TouchEvent&) {
     if (!m_paintArea.contains(toNode(touch))) return false;
     // A finger that lifts elsewhere isn't always reported, but its touch dies.
     std::erase_if(m_fingers, [&](const auto& finger) { return !finger || finger == &touch; });
+    m_hadTooManyFingers &= !m_fingers.empty();
     m_fingers.emplace_back(&touch);
+    m_hadTooManyFingers |= m_fingers.size() > m_maxPaintTouches;
     chooseRandomFill();
     if (m_paintOnTouch) doPaint(touch, true);
     return true;
@@ -170,7 +172,7 @@ void PaintMgr::onTouchEnded(Touch& touch, const TouchEvent&) {
 void PaintMgr::onTouchCancelled(Touch&, const TouchEvent&) { m_fingers.clear(); }
 
 void PaintMgr::doPaint(const Touch& touch, bool isBegin) {
-    if (m_brushImagePath.empty() || m_fingers.size() > m_maxPaintTouches) return;
+    if (m_brushImagePath.empty() || m_hadTooManyFingers) return;
     const Point to = m_stickerEngine->toNode(touch);
     doPaint(isBegin ? to : m_stickerEngine->toNode(touch.previousLocation()), to);
 }

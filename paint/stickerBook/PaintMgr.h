@@ -52,7 +52,8 @@ protected:
 
     std::vector<stage::Weak<stage::Touch>> m_fingers;  // that began in the paint area and are down
     bool m_paintOnTouch = true;                        // else nothing is painted where a touch begins
-    size_t m_maxPaintTouches = SIZE_MAX;               // more fingers than these don't paint
+    size_t m_maxPaintTouches = SIZE_MAX;  // with more fingers down, none paints until all have lifted
+    bool m_hadTooManyFingers = false;
 
 private:
     struct ZoomSound {

@@ -38,6 +38,15 @@ void restoreCustomBackground(const StickerBookFile& file) {
 }
 
 std::string folderOf(const std::string& path) { return std::filesystem::path(path).parent_path(); }
+
+// Those that a save has made for this file.
+void deletePictures(const StickerBookFile& file, const std::string& folder) {
+    std::vector<std::string> names{file.customBackground, file.canvas};
+    for (const StickerBookFile::Sticker& sticker : file.stickers) names.push_back(sticker.image);
+    for (const std::string& name : names)
+        if (const std::string path = CMService::lookForFile(name); !path.empty() && folderOf(path) == folder)
+            CMService::deleteFile(path);
+}
 }  // namespace
 
 const IFuncCallInterface::Functions& QzStickerBook::functions() const {
@@ -147,24 +156,26 @@ void QzStickerBook::resetStickerBook() {
 
 // --- Saving
 
-// The file comes last: it never names a picture that isn't there.
+// The file comes last, and names pictures of its own: until then the old one counts with all that it names.
 bool QzStickerBook::saveStickerBook(const std::string& path) const {
     const std::string folder = folderOf(path);
     if (!stickerBookMgr() || folder.empty()) return false;
+    const auto old = CMService::checkFileExistence(path) ? StickerBookFile::read(path) : std::nullopt;
     StickerBookFile contents;
     contents.backgroundLayers = m_activeBackgroundLayers;
     const std::string custom = CMService::lookForFile(customBackgroundName(m_activeBackgroundLayers));
-    const std::string copy = folder + "/background.jpg";
+    const std::string copy = freePath(folder + "/background.jpg");
     if (!custom.empty()) contents.customBackground = removeDirectoryPrefix(copy);
     const bool saved = (custom.empty() || CMService::copyFile(custom, copy, true)) &&
                        stickerBookMgr()->savePictures(folder, contents) && contents.write(path);
     if (!saved) qzLog(6, "QZ", "StickerBookMgr::saveToFile Failed");
+    deletePictures(saved ? old.value_or(StickerBookFile()) : contents, folder);
     return saved;
 }
 
 bool QzStickerBook::saveObject(const std::string& layerFile) {
     if (!stickerBookMgr() || folderOf(layerFile).empty()) return true;
-    const std::string path = folderOf(layerFile) + "/" + StickerBookFile::usualName;
+    const std::string path = freePath(folderOf(layerFile) + "/" + StickerBookFile::usualName);
     xmlPath.setString(path);
     return saveStickerBook(path);
 }

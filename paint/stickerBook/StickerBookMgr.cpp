@@ -8,6 +8,7 @@
 #include "Actions.h"
 #include "CMService.h"
 #include "CVarsContainer.h"
+#include "DocumentsFile.h"
 #include "ForEachLayer.h"
 #include "GameHelpers.h"
 #include "Numbers.h"
@@ -21,7 +22,7 @@ using namespace stage;
 using WUX::CMService;
 
 namespace {
-// The picture of a photo sticker, which goes with its creation or is written over by the next save.
+// The picture of a photo sticker, which goes with its creation or when the next save has its own.
 bool isSavedPhoto(const std::filesystem::path& path) {
     int index;
     return path.string().starts_with(CMService::getDocumentsDir() + "/") && path.extension() == ".png" &&
@@ -154,14 +155,14 @@ bool StickerBookMgr::savePictures(const std::string& folder, StickerBookFile& fi
     const StickerEngine& engine = stickerEngine();
     file.background = removeDirectoryPrefix(engine.backgroundImagePath());
     file.frame = removeDirectoryPrefix(engine.frameImagePath());
-    const std::string painting = folder + "/canvas.png";
+    const std::string painting = freePath(folder + "/canvas.png");
     file.canvas = removeDirectoryPrefix(painting);
     if (engine.getPaintEngine() && !engine.getPaintEngine()->saveCanvasToFile(painting)) return false;
 
     for (const Sticker* sticker : stickers()) {
         std::string image = sticker->image;
         if (image.empty()) {
-            image = folder + "/" + std::to_string(file.stickers.size()) + ".png";
+            image = freePath(folder + "/" + std::to_string(file.stickers.size()) + ".png");
             if (!sticker->savePicture(image)) {
                 qzLog(6, "QZ", "StickBookMgr::addDataToXml - failed to save layer to file - %s",
                       image.c_str());

@@ -30,7 +30,7 @@ public:
     // --- For the record
     void add(Sticker& sticker);
     void restore(const StickerBookFile& file);
-    // Writes the painting and the photos into the folder, and tells the file of all that is shown.
+    // Writes new pictures of the painting and the photos, and tells the file of all that is shown.
     bool savePictures(const std::string& folder, StickerBookFile& file) const;
 
     bool onTouchBegan(stage::Touch& touch, const stage::TouchEvent& event) override;

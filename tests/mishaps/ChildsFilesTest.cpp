@@ -51,12 +51,17 @@ TEST_F(ChildsFiles, deleteButtonsReactOnlyOnceTheyAreSeen) {
 TEST_F(ChildsFiles, picturesReplaceOnlyPictures) {
     const std::string recording = folders.write("documents/page_0.3gp", "voice"),
                       creation = folders.write("documents/Saves/save000001/save.xml", "<qzMeta/>"),
+                      painting = folders.write("documents/Saves/save000001/canvas.png", "torn"),
                       old = folders.write("documents/old.png", "torn");
     openPage(layer(
         "main",
         thing("a", on("2101",
                       act("saveLayerToPng", "qzFileName='page_0.3gp'") +
                           act("saveLayerToPng", "qzFileName='old.png'") +
+                          act("saveLayerToPng", "qzFileName='x/../Saves/save000001/canvas.png'") +
+                          act("screenshot",
+                              "qzPath='Saves/save000001' qzFileName='canvas.png' qzWidth='10' "
+                              "qzHeight='10'") +
                           act("screenshot",
                               "qzPath='Saves/save000001' qzFileName='save.xml' qzWidth='10' qzHeight='10'") +
                           act("createMaskFromSprite",
@@ -65,6 +70,7 @@ TEST_F(ChildsFiles, picturesReplaceOnlyPictures) {
     post("2101");
     EXPECT_EQ(stage::readFile(recording), "voice");
     EXPECT_EQ(stage::readFile(creation), "<qzMeta/>");
+    EXPECT_EQ(stage::readFile(painting), "torn") << "creations are changed only as a whole";
     EXPECT_GT(stage::Image::size(old).width, 0);
 }
 

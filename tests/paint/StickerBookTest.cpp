@@ -2,6 +2,7 @@
 
 #include "CVarsContainer.h"
 #include "FindLayers.h"
+#include "FullDisk.h"
 #include "IContentController.h"
 #include "MembersReport.h"
 #include "QzScenes.h"
@@ -198,6 +199,10 @@ TEST_F(StickerBook, oneFingerDrawsOnceItMovesAndTwoDoNot) {
     down(300, 300, 2), frame();
     move(200, 400), frame();
     EXPECT_FALSE(painted(200, 450));
+    up(200, 400), frame(), up(300, 300, 2), frame();
+    EXPECT_FALSE(painted(200, 400) || painted(300, 300)) << "nor when they lift";
+    drag(Point{100, 200}, Point{200, 200});
+    EXPECT_TRUE(painted(150, 200));
 }
 
 TEST_F(StickerBook, aCreationComesBackWholeHoweverOftenItIsSaved) {
@@ -259,12 +264,33 @@ TEST_F(StickerBook, aSaveThatCannotWriteItsPicturesLeavesNoHalfCreation) {
     const auto blocked = std::make_shared<std::string>(save(2));
     onFileChanged([folder = std::weak_ptr(blocked)](const std::string&) {
         if (const auto path = folder.lock(); path && fs::exists(*path))
-            fs::create_directories(*path + "/canvas.png/x");
+            fs::create_directories(*path + "/.canvas.new.png/x");
     });
     ask("save");
     EXPECT_THAT(errors(), HasSubstr("saveLayer action failed"));
     EXPECT_FALSE(fs::exists(save(2)));
     EXPECT_TRUE(fs::exists(save(1) + "/canvas.png"));
+}
+
+TEST_F(StickerBook, theLastSaveCountsUntilTheNextIsComplete) {
+    open();
+    photoFun("costume");
+    const std::string folder = folders / "documents/design", file = folder + "/stickerbook.xml";
+    fs::create_directories(folder);
+    const auto save = [&] { return static_cast<QzStickerBook*>(object("book"))->saveStickerBook(file); };
+    ASSERT_TRUE(save());
+    const auto saved = filesBelow(folder);
+    EXPECT_EQ(saved.size(), 3u);
+
+    ask("draw");
+    drag(Point{100, 600}, Point{200, 600});
+    fs::create_directories(folder + "/.stickerbook.new.xml/x");  // in the way of the last file
+    EXPECT_FALSE(save());
+    fs::remove_all(folder + "/.stickerbook.new.xml");
+    EXPECT_EQ(filesBelow(folder), saved);
+    EXPECT_TRUE(save());
+    EXPECT_EQ(filesBelow(folder).size(), 3u) << "without the old pictures";
+    EXPECT_NE(filesBelow(folder), saved);
 }
 
 TEST_F(StickerBook, aFileIsReadAsFarAsItMakesSense) {

@@ -8,6 +8,7 @@
 
 #include "CMService.h"
 #include "Image.h"
+#include "SceneSaveFileOperations.h"
 #include "qzLog.h"
 
 bool isPictureName(const std::string& name) {
@@ -16,9 +17,23 @@ bool isPictureName(const std::string& name) {
                                [&](const char* known) { return strcasecmp(ending.c_str(), known) == 0; });
 }
 
+std::string freePath(const std::string& path) {
+    const std::filesystem::path wanted(path);
+    std::string free = path;
+    for (int number = 1; std::filesystem::exists(free); ++number)
+        free = wanted.parent_path() /
+               (wanted.stem().string() + std::to_string(number) + wanted.extension().string());
+    return free;
+}
+
 std::string newDocumentsFile(const std::string& name) {
     const std::string folder = WUX::CMService::getDocumentsDir();
     const std::string path = std::filesystem::path(folder + "/" + name).lexically_normal();
+    if (WUX::CMService::checkFileExistence(
+            SceneSaveFileOperations::getSaveXmlFilename(std::filesystem::path(path).parent_path()))) {
+        qzLog(6, "QZ", "%s would change a creation, which is saved only as a whole", name.c_str());
+        return "";
+    }
     const std::string old = path.starts_with(folder + "/") ? WUX::CMService::lookForFile(path) : "";
     if (!old.empty() && !isPictureName(old) && stage::Image::size(old).width <= 0) {
         qzLog(6, "QZ", "%s is no picture, and isn't replaced by one", name.c_str());
