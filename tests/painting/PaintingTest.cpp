@@ -75,6 +75,27 @@ TEST_F(Easel, aStrokeHasThePencilsColourAndStaysWhereItIs) {
     EXPECT_NE(colorAt(100, 100), white) << "the first dab on a page shows";
 }
 
+TEST_F(Easel, linesAndOutlinesKeepTheirWidthHoweverOftenTheAreaBesideThemIsFilled) {
+    post("canvas");
+    drag(Point{100, 370}, Point{450, 370});  // in red
+    // How much of the line and of the wall isn't orange, after the last of so many fills.
+    const auto fill = [&](int times) {
+        for (int i = 1; i <= times; ++i) {
+            post(i % 2 ? "orange" : "blue");
+            tap(Point{200, 600});
+        }
+        const stage::Image now = picture();
+        int line = 0, wall = 0;
+        while (now.pixel(300, 767 - 370 - line) != orange) ++line;
+        while (now.pixel(510 - wall, 767 - 600) != orange) ++wall;
+        return std::pair(line, wall);
+    };
+    const auto once = fill(1);
+    EXPECT_GT(once.first, 4);
+    EXPECT_GT(once.second, 4);
+    EXPECT_EQ(fill(21), once);
+}
+
 TEST_F(RealBook, rubbingIsDoneWhenEnoughIsTransparent) {
     writePicture("dust.png", 1024, 768);
     writePicture("cloth.png", 256, 384);

@@ -1,5 +1,6 @@
 #include "Painting.h"
 
+#include <cmath>
 #include <cstring>
 
 #include "Actions.h"
@@ -169,6 +170,35 @@ stage::Action* CQZPaint(const QzActionStructPaint& data, const ActionInfo& info)
 
 // --- The bucket: it floods what the child sees in one colour, and the first pixel of its border
 
+// The colours that the border has from earlier fills. It stays one as long as nothing else is painted there:
+// otherwise each fill would take another pixel of a line.
+class FilledBorder : public WUX::FeatureState {
+public:
+    // `seen` tells whether the child sees the colour of the area at a pixel.
+    template <class Seen>
+    void fill(Image& canvas, PixelArea area, int x, int y, Color4 paint, const Seen& seen) {
+        m_colors.resize(canvas.bytes().size() / 4);
+        const auto isBorder = [&](int column, int row) {
+            const Color4 color = m_colors[size_t(row) * canvas.width() + column];
+            return color.a && color == canvas.pixel(column, row);
+        };
+        const auto isInside = [&](int column, int row) {
+            return area.contains(column, row) && seen(column, row) && !isBorder(column, row);
+        };
+        for (int i = 0; i < 9 && isBorder(x, y); ++i)  // the finger means the area beside it
+            if (isInside(x + i % 3 - 1, y + i / 3 - 1)) x += i % 3 - 1, y += i / 3 - 1;
+        floodFill(area, x, y, Neighbours::sidesAndCorners, [&](int column, int row) {
+            const bool flowsOn = isInside(column, row);
+            canvas.setPixel(column, row, paint);
+            m_colors[size_t(row) * canvas.width() + column] = flowsOn ? Color4{} : paint;
+            return flowsOn;
+        });
+    }
+
+private:
+    std::vector<Color4> m_colors;
+};
+
 void CQZFill(const QzActionStructBase&, const ActionInfo& info) {
     Point finger;
     RenderTexture* canvas = canvasUnderFinger(info, finger);
@@ -196,13 +226,9 @@ void CQZFill(const QzActionStructBase&, const ActionInfo& info) {
     const Color4 paint{color.r, color.g, color.b, 255};
     if (std::memcmp(old, &paint, 4) != 0)
         kept.change([&](Image& pixels) {
-            uint8_t* const bytes = pixels.bytes().data();
-            const size_t row = size_t(pixels.width());
-            floodFill({0, 0, width, height}, int(seed.x), int(seed.y), Neighbours::sidesAndCorners,
-                      [=](int x, int y) {
-                          std::memcpy(bytes + (y * row + x) * 4, &paint, 4);
-                          return std::memcmp(seenAt(x, y), old, 3) == 0;
-                      });
+            WUX::pageState<FilledBorder>().fill(
+                pixels, {0, 0, width, height}, int(seed.x), int(seed.y), paint,
+                [&](int x, int y) { return std::memcmp(seenAt(x, y), old, 3) == 0; });
         });
     followWithParticles(Brush::get().touchParticle, finger, info);
 }
