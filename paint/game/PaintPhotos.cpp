@@ -8,6 +8,7 @@
 #include "GalleryService.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
+#include "ImageUtils.h"
 #include "NodeAreas.h"
 #include "PaintSceneViewController.h"
 #include "Random.h"
@@ -100,10 +101,12 @@ void PaintSceneViewController::startImageCapture(ImagePickerOptions::Source sour
 void PaintSceneViewController::imagePickerOnSuccessfulPick(const Image& photo,
                                                            const ImagePickerManipulationState&) {
     if (m_hasLeft) return;
-    if (m_imagePickerSource != ImagePickerOptions::gallery) return usePhoto(photo, true);
+    const Size canvas = paintModel().getDefaultPaintEngine().contentSize();
+    if (m_imagePickerSource != ImagePickerOptions::gallery)
+        return usePhoto(ImageUtils::scaleImageToTargetSize(photo, canvas, false), true);
     auto* editor = ImageEditorController::create();
     m_imageEditor = editor;
-    editor->editImage(this, photo, paintModel().getDefaultPaintEngine().contentSize());
+    editor->editImage(this, photo, canvas);
     report("pickImage", "success");
 }
 

@@ -158,7 +158,7 @@ TEST_F(ImagePicker, givesTheOverlayToTheStickerBook) {
     answer(true, 3, 10, 30);
     EXPECT_EQ(stickers.given, "pop.ogg ball.png x1.5 turned -30 at 65 35 flipped");
     EXPECT_EQ(notes(), "0 page 1 by moveInR in 0");
-    EXPECT_EQ(stage::Image::size(folders / "documents/me.png"), (stage::Size{3, 1}));
+    EXPECT_EQ(stage::Image::size(folders / "documents/me.png"), (stage::Size{100, 50}));
 
     hasBanner = true;
     play(ball, "startPhotoFun", fun + "<qzPickImage>no</qzPickImage>");

@@ -13,6 +13,7 @@
 #include "GameHelpers.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
+#include "ImageUtils.h"
 #include "NodeAreas.h"
 #include "PictureStructs.h"
 #include "Post.h"
@@ -97,6 +98,11 @@ Image overlayOf(const QzActionStructPickImage& data) {
 
 // --- The result
 
+// What sticks out of the size that content asks for is cut off. 0 is the photo's own.
+Image cut(const Image& photo, Size size) {
+    return size.width > 0 && size.height > 0 ? ImageUtils::scaleImageToTargetSize(photo, size, false) : photo;
+}
+
 Sprite* spriteOf(const Image& image) {
     Texture* texture = Texture2DMutable::create(image);
     return texture ? Sprite::create(texture) : Sprite::create();
@@ -159,7 +165,7 @@ void CQZPickImageCallback::imagePickerOnSuccessfulPick(const Image& photo,
     const QzLayer* layer = CCreativeStructHelper::getLayer(next, name);
     if (next && !layer) qzLog(6, "QZ", "Target layer '%s' not found!", name.c_str());
     if (layer) {
-        show(spriteOf(photo), *layer, "background");
+        show(spriteOf(cut(photo, targetRect().size())), *layer, "background");
         if (QzObject* overlay = show(overlaySprite(), *layer, "overlay")) {
             const float side = state.flippedX ? -1 : 1;
             const Point offset = locationToPercentage(state.offset);
@@ -197,7 +203,7 @@ QzScene* CQZPickImageCallback::nextScene() const {
 
 bool CQZPickImageCallback::save(const Image& photo) const {
     const std::string name = m_data->savedImageName.getString(), file = newDocumentsFile(name);
-    const bool saved = !file.empty() && photo.save(file);
+    const bool saved = !file.empty() && cut(photo, targetRect().size()).save(file);
     if (!saved) qzLog(6, "QZ", "The photo can't be saved as '%s'", name.c_str());
     return saved;
 }

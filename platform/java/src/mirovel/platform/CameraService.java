@@ -55,10 +55,10 @@ public final class CameraService {
         try {
             BufferedImage photo = photos.length == 0 ? null : ImageIO.read(photos[taken++ % photos.length]);
             if (photo != null) {
-                BufferedImage fitted = fit(photo, width, height);
-                int w = fitted.getWidth();
-                int h = fitted.getHeight();
-                int[] pixels = fitted.getRGB(0, 0, w, h, null, 0, w);
+                BufferedImage covering = cover(photo, width, height);
+                int w = covering.getWidth();
+                int h = covering.getHeight();
+                int[] pixels = covering.getRGB(0, 0, w, h, null, 0, w);
                 ImagePickerWrapperJni.notifySuccessfulPick(pixels, w, h, flippedX, 1, 0, 0, 0);
                 return;
             }
@@ -68,14 +68,14 @@ public final class CameraService {
         ImagePickerWrapperJni.notifyPickingCancelled();
     }
 
-    /** As large as fits into the size asked for; 0: as it is. */
-    private static BufferedImage fit(BufferedImage photo, int width, int height) {
+    /** All of it, as small as covers the size asked for; 0: as it is. */
+    private static BufferedImage cover(BufferedImage photo, int width, int height) {
         if (width <= 0 || height <= 0) return photo;
-        double scale = Math.min((double) width / photo.getWidth(), (double) height / photo.getHeight());
-        int w = Math.max(1, (int) Math.round(photo.getWidth() * scale));
-        int h = Math.max(1, (int) Math.round(photo.getHeight() * scale));
-        BufferedImage fitted = new BufferedImage(w, h, BufferedImage.TYPE_INT_ARGB);
-        fitted.createGraphics().drawImage(photo.getScaledInstance(w, h, Image.SCALE_SMOOTH), 0, 0, null);
-        return fitted;
+        double scale = Math.max((double) width / photo.getWidth(), (double) height / photo.getHeight());
+        int w = (int) Math.round(photo.getWidth() * scale);
+        int h = (int) Math.round(photo.getHeight() * scale);
+        BufferedImage covering = new BufferedImage(w, h, BufferedImage.TYPE_INT_ARGB);
+        covering.createGraphics().drawImage(photo.getScaledInstance(w, h, Image.SCALE_SMOOTH), 0, 0, null);
+        return covering;
     }
 }
