@@ -127,6 +127,9 @@ TEST_F(Studio, pipWearsHisDesignBeforeAndAfterTheColouringBook) {
 
     turnTo("playground/designer");
     designShirt(5);
+    // Another object of the category was painted meanwhile, over a yellow picture.
+    for (const char* shared : {"1_2.png", "1.png"})
+        writePicture("../documents/designerLastOrigImageName" + std::string(shared), 400, 400, yellow);
     openDesigner();
     EXPECT_TRUE(shows(shirtOnBoard, yellow));
     press(at(7.5f, 31));  // the trash brings back the plain shirt

@@ -38,10 +38,13 @@ std::string wholeVariable(const char* name) {
     return stage::text(std::trunc(Interfaces::ms_pContentController->getFloatVar(name)));
 }
 
-// The picture that a design was painted over. Models share the first name, so each has a copy of its own.
-std::array<std::string, 2> originalsOfCategory() {
-    const std::string name = "designerLastOrigImageName" + wholeVariable("dressupCategoryIndex");
-    return {name + "_" + wholeVariable("dressupModelIndex") + ".png", name + ".png"};
+// The picture that a design was painted over. Models and objects share the later names, so each has a copy of
+// its own.
+std::array<std::string, 3> originalsOf(const QzObject* object) {
+    const std::string ofCategory = "designerLastOrigImageName" + wholeVariable("dressupCategoryIndex");
+    const std::string ofModel = ofCategory + "_" + wholeVariable("dressupModelIndex");
+    return {ofModel + "_" + (object ? object->getTargetId() : "") + ".png", ofModel + ".png",
+            ofCategory + ".png"};
 }
 
 void saveDesignerAnimationVariables(Percentages place, float scale, float itemScale) {
@@ -241,9 +244,10 @@ void CDesignItActionMgr::erase() const {
     PaintedCanvas::get().remove();
     const QzLayer* layer = board.layer(boardLayer);
     if (!layer || layer->m_childObjects.size() < 2 || !m_lastOrigImageName.empty()) return;
-    const auto [ofModel, ofCategory] = originalsOfCategory();
-    const std::string own = CMService::getDocumentsFile(ofModel);
-    showPicture(layer->m_childObjects[1].get(), own.empty() ? CMService::getDocumentsFile(ofCategory) : own);
+    for (const std::string& name :
+         originalsOf(m_designImages.empty() ? nullptr : m_designImages[0].object.get()))
+        if (const std::string original = CMService::getDocumentsFile(name); !original.empty())
+            return showPicture(layer->m_childObjects[1].get(), original);
 }
 
 void CDesignItActionMgr::saveDesign() {
@@ -266,7 +270,7 @@ void CDesignItActionMgr::saveDesign() {
             continue;
         }
         DesignerFiles::copyFile(mask, DesignerFiles::variant(file, "_mask.png"));
-        for (const std::string& original : originalsOfCategory())
+        for (const std::string& original : originalsOf(object.get()))
             DesignerFiles::copyFile(m_lastOrigImageName, original);
         if (thumbnail.empty()) {
             thumbnail = DesignerFiles::variant(file, "_TN.png");
