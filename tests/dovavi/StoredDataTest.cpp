@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include "Journal.h"
 #include "KeyValueStorage.h"
@@ -57,6 +58,23 @@ TEST_F(StoredData, aDamagedFileIsKeptAside) {
     EXPECT_TRUE(data.save());
     EXPECT_EQ(stage::readFile(folders / "state/userdata.plist.damaged"), "<plist><dict><key>x");
     EXPECT_EQ(stage::Journal::entries("files").size(), 1u);
+}
+
+TEST_F(StoredData, aFileThatCannotBeReadStaysUntilItCan) {
+    data.put("k", "old");
+    ASSERT_TRUE(data.save());
+    data.forget();
+    rlimit usual;
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit none{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    const std::string unread = data.get("k");
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EXPECT_EQ(unread, "");
+    data.put("new", "1");
+    EXPECT_TRUE(data.save());
+    data.forget();
+    EXPECT_EQ(data.get("k") + data.get("new"), "old1");
 }
 
 TEST_F(StoredData, keyValuesAreSavedAtOnce) {

@@ -14,12 +14,14 @@
 #include "EntryPoints.h"
 #include "Enumerations.h"
 #include "FindLayers.h"
+#include "FullDisk.h"
 #include "GestureListener.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "IPlatformDialogManager.h"
 #include "Image.h"
+#include "Journal.h"
 #include "LuaDelegates.h"
 #include "Machine.h"
 #include "NoGame.h"
@@ -105,7 +107,7 @@ TEST_F(Machine, aRequestedPhotoArrivesInALaterFrame) {
     java::call("CameraService", "pickFromGallery", "(II)V", 2, 2);
     EXPECT_EQ(notes(), "");
     frame();
-    EXPECT_EQ(notes(), "1 4x2 ff112233, 1 2x1");
+    EXPECT_EQ(notes(), "1 4x2 ff112233, 1 4x2 ff112233") << "it covers the size asked for";
 }
 
 TEST_F(Machine, photosStayOnTheirPage) {
@@ -164,6 +166,26 @@ TEST_F(Machine, aRecordingCountsAsRunningUntilItIsStopped) {
     EXPECT_NEAR(sounds.getFileDuration(file), 1, 0.05);
     seconds(10);
     EXPECT_EQ(notes(), "");
+}
+
+TEST_F(Machine, aRecordingThatCannotBeSavedLeavesTheFilesAlone) {
+    java::registerNatives("AudioRecorder", {java::native<&stopped>("notifyStopRecord")});
+    folders->write("documents/page/voice.3gp", "before");
+    std::filesystem::create_directory_symlink(*folders / "state", *folders / "documents/away");
+    const auto files = filesBelow(*folders / "");
+    for (const char* name : {"page/voice", "page/new", "away/voice", "../voice"}) {
+        stage::Journal::clear();
+        java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", name, 10);
+        seconds(1);
+        {
+            const FullDisk full(2000);
+            java::call("AudioRecorder", "stop", "()V");
+        }
+        frame();
+        EXPECT_EQ(filesBelow(*folders / ""), files) << name;
+        EXPECT_EQ(journal("java").size(), 1u) << name;
+    }
+    std::filesystem::remove(*folders / "documents/away");
 }
 
 TEST_F(Machine, switchesGestures) {

@@ -3,6 +3,7 @@
 #include <plist/plist.h>
 
 #include <cstdio>
+#include <filesystem>
 
 #include "CMService.h"
 #include "Files.h"
@@ -15,15 +16,18 @@ std::string StoredTexts::path() const { return CMService::getStateDir() + "/" + 
 
 std::map<std::string, StoredTexts::Category>& StoredTexts::categories() {
     if (m_loaded) return m_categories;
-    m_loaded = true;
     const std::optional<std::string> content = stage::readFile(path());
+    std::error_code error;
+    m_loaded =
+        content || std::filesystem::status(path(), error).type() == std::filesystem::file_type::not_found;
     if (!content) return m_categories;
 
     const auto root = stage::PropertyValue::parse(*content);
     if (const auto* saved = dynamic_cast<stage::Dictionary*>(root.get())) {
         for (const auto& [name, value] : *saved)
             if (const auto* texts = dynamic_cast<stage::Dictionary*>(value.get()))
-                for (const auto& [key, text] : *texts) m_categories[name][key] = texts->stringForKey(key);
+                for (const auto& [key, text] : *texts)
+                    m_categories[name].try_emplace(key, texts->stringForKey(key));
     } else {
         const std::string aside = path() + ".damaged";
         std::rename(path().c_str(), aside.c_str());
@@ -60,6 +64,12 @@ void StoredTexts::removeCategory(const std::string& category) {
 
 bool StoredTexts::save() {
     if (!m_changed) return true;
+    categories();
+    if (!m_loaded) {
+        stage::log(6, "QZ", "%s can't be read. It stays as it is, and nothing is saved until it can be",
+                   path().c_str());
+        return false;
+    }
     const plist_t root = plist_new_dict();
     for (const auto& [name, texts] : m_categories) {
         const plist_t category = plist_new_dict();

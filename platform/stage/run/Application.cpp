@@ -8,7 +8,10 @@ Application* application = nullptr;
 
 Application* Application::get() { return application; }
 
-Application::Application() { application = this; }
+Application::Application() {
+    application = this;
+    s_quitting = s_failed = false;  // as the one before may have ended
+}
 
 Application::~Application() {
     if (application == this) application = nullptr;

@@ -97,8 +97,12 @@ public final class AudioRecorder {
                         new AudioInputStream(new ByteArrayInputStream(samples), format, samples.length / 2);
                 Path beside = file.resolveSibling(file.getFileName() + ".part");
                 Files.createDirectories(file.getParent());
-                AudioSystem.write(sound, AudioFileFormat.Type.WAVE, beside.toFile());
-                Files.move(beside, file, StandardCopyOption.REPLACE_EXISTING);
+                try {
+                    AudioSystem.write(sound, AudioFileFormat.Type.WAVE, beside.toFile());
+                    Files.move(beside, file, StandardCopyOption.REPLACE_EXISTING);
+                } finally {
+                    Files.deleteIfExists(beside);  // what was written of it before the disk was full
+                }
                 Desktop.fileChanged(file.toString());
             } catch (IOException | InterruptedException lost) {
                 Desktop.note("recording lost", lost.toString());

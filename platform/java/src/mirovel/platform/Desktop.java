@@ -1,5 +1,6 @@
 package mirovel.platform;
 
+import java.io.IOException;
 import java.nio.file.Path;
 import java.util.HashMap;
 import java.util.Map;
@@ -52,9 +53,20 @@ final class Desktop {
         tasks.remove(id).run();
     }
 
-    /** The file of that name inside a folder; null when the name leads out of it. */
+    /** The file of that name inside a folder; null, and a note, when the name or a link leads out of it. */
     static Path inside(Path folder, String name) {
         Path path = folder.resolve(name).normalize();
-        return path.startsWith(folder) ? path : null;
+        if (path.startsWith(folder) && resolved(path).startsWith(resolved(folder))) return path;
+        note("outside the folder", path.toString());
+        return null;
+    }
+
+    private static Path resolved(Path path) {
+        try {
+            return path.toRealPath();
+        } catch (IOException missing) {
+            Path parent = path.getParent();
+            return parent == null ? path : resolved(parent).resolve(path.getFileName());
+        }
     }
 }
