@@ -3,55 +3,21 @@
 #include <cmath>
 #include <iostream>
 
-#include "CMService.h"
-#include "CVarsContainer.h"
 #include "Clock.h"
-#include "ConfigurationService.h"
-#include "DeviceServices.h"
 #include "Director.h"
 #include "Dispatcher.h"
-#include "DressUpModel.h"
+#include "EngineRenderer.h"
 #include "FeatureState.h"
-#include "GameDataManager.h"
-#include "GestureListener.h"
 #include "Journal.h"
-#include "LanguageDictionaryService.h"
 #include "MessageBox.h"
 #include "PaintModel.h"
 #include "Post.h"
-#include "QZSimpleAudioEngine.h"
 #include "Random.h"
-#include "SliderKinds.h"
-#include "Switches.h"
-#include "TossingController.h"
-#include "Units.h"
-#include "UserDataService.h"
 #include "View.h"
 
 using namespace stage;
 
-void resetProcess() {
-    LanguageDictionaryService::instance().setLanguageDictionary(nullptr);
-    WUX::FeatureStates::ofPage().endAll();
-    WUX::FeatureStates::ofBook().endAll();
-    PaintModel::forget();
-    DressUpModel::sharedModel().clear();
-    Counted::drainPool();
-    Qz2Engine::setBaseResolution({});
-    WUX::CVarsContainer::instance().clear();
-    WUX::UserDataService::instance().forget();
-    WUX::GameDataManager::sharedGameDataManager() = {};
-    WUX::CMService::setInstance(nullptr);
-    WUX::CMService::setState(1);
-    WUX::ConfigurationService::instance().setBookConfigFilePath("");
-    WUX::ConfigurationService::instance().loadLocalConfigFile();
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
-    qzServices::GestureListener::m_ignoreGestures = false;
-    Switches::clear();
-    TossingHistory::instance() = {};
-    QzSelectionSlider::m_savedInfo.clear();
-    WUSlideMenu::m_disableAllSliders = false;
-}
+void resetProcess() { closeBook(); }
 
 Run::Run(float width, float height) {
     Clock::startAt(start);

@@ -26,8 +26,7 @@ bool CBook::loadXml(const BookPaths& paths) {
     if (m_roots) return false;
     setVar("isAndroid", 1);
     qzPrint("Loading XMLs...%s %s %s", paths.book.c_str(), paths.pageControl.c_str(), paths.menu.c_str());
-    if (WUX::ConfigurationService::instance().getBool("forceUniqueIds"))
-        ObjectRegistry::requireUniqueIds(true);
+    ObjectRegistry::requireUniqueIds(WUX::ConfigurationService::instance().getBool("forceUniqueIds"));
     auto roots = std::make_unique<BookRoots>();
     if (!readBook(paths, *roots) || !CCreativeStructHelper::finishBook(*roots)) return false;
     m_roots = std::move(roots);

@@ -6,4 +6,5 @@
 // in the graphics memory is lost.
 void nativeInit(int width, int height);
 void registerEngineRenderer();  // Java may call it, too
-void closeBook();               // ends what the engine runs, too
+// Ends all that the engine runs, and forgets what a book leaves in the process: another one may follow.
+void closeBook();
