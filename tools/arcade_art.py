@@ -314,8 +314,9 @@ def settings(path, about, notes, values):
             tag = {int: "integer", float: "real", str: "string"}[type(value)]
             return f"<{tag}>{value}</{tag}>"
         return f"<{tag}>" + "".join(f"\n{deeper}{part}" for part in parts) + f"\n{indent}</{tag}>"
-    open(room_for(path), "w").write(f'<?xml version="1.0" encoding="UTF-8"?>\n<!-- {about} Made by make.py. -->\n'
-                                    f'<plist version="1.0">\n{write(values, "")}\n</plist>\n')
+    text = write(values, "")
+    open(room_for(path), "w").write(f'<?xml version="1.0" encoding="UTF-8"?>\n<!-- {about} Made by make.py. -->\n<plist version="1.0">\n'
+                                    f'{with_upright_pictures(text) if "_portrait." in path else text}\n</plist>\n')
     assert not notes, f"{path} lacks the keys {list(notes)}"
 
 
@@ -345,8 +346,16 @@ def upright_settings(path, changes):
     save_upright(path, text)
 
 
+def with_upright_pictures(text):
+    """Pictures have twins, too, but only those files are shown them that name them."""
+    def twin(found):
+        name = found[1] + "_portrait" + found[2]
+        return name if os.path.exists(f"{ROOT}/resources/{name}") else found[0]
+    return re.sub(r"([\w/]+)(\.(?:png|jpg))", twin, text)
+
+
 def save_upright(path, text):
-    text = re.sub(r"\s*<!--.*?-->", "", text, flags=re.S)
+    text = with_upright_pictures(re.sub(r"\s*<!--.*?-->", "", text, flags=re.S))
     about = f"<!-- {path} for upright pages. Made by make.py. -->\n"
     start = text.index("\n<plist") + 1 if "<plist" in text else 0
     open("_portrait".join(os.path.splitext(path)), "w").write(text[:start] + about + text[start:].lstrip())

@@ -13,20 +13,15 @@ def coin(radius):
 
 
 # --- The stand
-def awning(top):
-    return "".join(f'<path d="M{x} {top}h64V56a32 26 0 0 1-64 0Z" fill="{CREAM if x % 128 else RED}"/>' for x in range(-384, 1408, 64))
+def stripes(shape):
+    return "".join(f'<path d="M{x} {shape}Z" fill="{CREAM if x % 128 else RED}"/>' for x in range(-384, 1408, 64))
 
 
-def posts(*places):
-    return "".join(box(x, 0, 24, 1408, WOOD, 0) for x in places)
-
-
-sign = at(384, -228, bun(True) + dressing("mustard"), 1.5) + box(-10, -172, 788, 22, WOOD, 0)
-for name, pond, sky, light in (("day", "pond.svg", "#9fd8ea", ""), ("evening", "pond.svg", "#9fd8ea", box(-384, -384, 1792, 1792, "#f08a4b", 0, .28)),
-                               ("night", "pond-night.png", "#1f2d52", "")):
-    backdrop(f"images/backgrounds/{name}.jpg", mirrored(borrowed(pond, 0, -60, 1024, 768)) + light + posts(-8, 1008) + awning(0))
-    backdrop(f"images/backgrounds/{name}_portrait.jpg", box(0, -384, 768, 768, sky, 0) + borrowed(pond, -110, 76, 1024, 768) + light +
-             posts(-8, 752) + awning(-160) + sign)
+for name, pond, light in (("day", "pond.svg", ""), ("evening", "pond.svg", box(-384, 0, 1792, 768, "#f08a4b", 0, .28)), ("night", "pond-night.png", "")):
+    backdrop(f"images/backgrounds/{name}.jpg", mirrored(borrowed(pond, 0, -60, 1024, 768)) + light + box(-8, 0, 24, 768, WOOD, 0) +
+             box(1008, 0, 24, 768, WOOD, 0) + stripes("0h64v56a32 26 0 0 1-64 0"))
+draw("images/roof.png", 768, 384, stripes("0h64v384h-64") + box(150, 100, 468, 220, WOOD, 30) + box(162, 112, 444, 196, CREAM, 22) +
+     at(384, 206, bun(True) + dressing("mustard"), 1.9))
 clock_frames("images/UI/timer.png", "images/UI/timer_alarm.png")
 draw("images/UI/bar_empty.png", 420, 56, box(0, 0, 420, 56, WOOD, 28) + box(6, 6, 408, 44, CREAM, 22))
 draw("images/UI/bar_full.png", 360, 32, box(0, 0, 360, 32, "#efb849", 16) + line("M16 10H344", "#fbe39a", 5))
@@ -108,7 +103,8 @@ upright_scene("hotdogServing.zvbi", {
     "m_hotDogPlacementHolder": "125,123", "m_hotDog": "125,123", "m_bun": "275,338", "m_ketchupBottle": "480,342", "m_mustardBottle": "580,342",
     "m_mayoBottle": "680,342", "m_redDrink": "530,124", "m_greenDrink": "615,124", "m_yellowDrink": "700,124"})
 upright_scene("genericServing.zvbi", {
-    "m_backgroundPlaceHolder": "384,512", **{f"m_customerLocation{i}": {"pos": f"{256 * i},460", "size": "256,360"} for i in range(3)},
+    "m_backgroundPlaceHolder": "384,640", "roof": {"image": "miniGames/serving/images/roof.png", "pos": "384,1216"},
+    **{f"m_customerLocation{i}": {"pos": f"{256 * i},460", "size": "256,360"} for i in range(3)},
     "level": "722,892", "m_currentLevel": "722,892", "bar_empty": "336,982", "m_progressBarPlaceHolder": "174,966", "m_coin": "136,982",
     "m_timerFrame": "668,980", "m_digitalTimer": "691,982", "m_blockingView": {"pos": "0,-384", "size": "768,1792"},
     "m_startPopupPlaceHolder": "384,560", "m_debugWin": "550,880", "m_debugLoose": "640,880"})
