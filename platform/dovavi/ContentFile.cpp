@@ -46,6 +46,17 @@ size_t tooDeep(std::string_view text) {
     return text.npos;
 }
 
+// A comment that has no end; npos = none.
+size_t openComment(std::string_view text) {
+    size_t at = 0;
+    while ((at = text.find("<!--", at)) != text.npos) {
+        const size_t end = text.find("-->", at);
+        if (end == text.npos) return at;
+        at = end;
+    }
+    return at;
+}
+
 std::string lineOf(const std::string& text, int number) {
     std::istringstream lines(text);
     std::string line;
@@ -107,9 +118,12 @@ ContentFile::~ContentFile() = default;
 
 void ContentFile::parse(std::string text) {
     if (text.find('\r') != text.npos) useUnixLines(text);
+    const auto lineAt = [&](size_t place) {
+        return 1 + int(std::count(text.begin(), text.begin() + ptrdiff_t(place), '\n'));
+    };
     const auto refuse = [&](size_t place, const std::string& fault) {
         m_fault = fault;
-        m_line = 1 + int(std::count(text.begin(), text.begin() + ptrdiff_t(place), '\n'));
+        m_line = lineAt(place);
     };
     if (isUtf16(text)) {
         refuse(0, "The file is written in UTF-16: save it as UTF-8");
@@ -119,7 +133,8 @@ void ContentFile::parse(std::string text) {
         refuse(place, "more than " + std::to_string(maxDepth) + " elements inside each other");
     } else if (m_document->Parse(text.c_str(), nullptr, TIXML_ENCODING_UTF8); m_document->Error()) {
         m_fault = m_document->ErrorDesc();
-        m_line = std::max(m_document->ErrorRow(), 1);
+        const size_t comment = openComment(text);
+        m_line = comment == text.npos ? std::max(m_document->ErrorRow(), 1) : lineAt(comment);
         m_empty = m_document->ErrorId() == TiXmlBase::TIXML_ERROR_DOCUMENT_EMPTY;
         if (!m_empty) m_fault += "\n" + lineOf(text, m_line);
     }

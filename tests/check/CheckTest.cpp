@@ -105,6 +105,73 @@ TEST(Check, warnsOfWhatWontPlay) {
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }
 
+TEST(Check, warnsOfWhatThePlayerWouldLookForInVain) {
+    const TestFolders folders;
+    stage::Image(1, 1).save(folders / "content/frog.png");
+    folders.write("content/packages/p/p.manifest", "<Dependencies/>");
+    folders.write("content/packages/p/Hop.bvr", "self:property { name = 'height' } madeByScript = 'leaves'");
+    const auto layer = [](const std::string& inside, const std::string& name = "all") {
+        return "<qzLayer qzName='" + name + "'>" + inside + "</qzLayer>";
+    };
+    const auto loads = [&](const std::string& name) {
+        return layer(
+            "<qzObject qzType='lable' qzImage='go' qzId='4'><qzActionsGroup><qzAction qzType='loadLayer' "
+            "qzData='" +
+            name + "'/></qzActionsGroup></qzObject>");
+    };
+    const auto counts = [&](const std::string& ids) {
+        return loads("all") +
+               layer("<qzObject qzType='countingGame' qzImage='-' qzGroupOfObjectsIdList='" + ids + "'/>");
+    };
+    const std::pair<std::string, std::string> cases[]{
+        {loads("all"), ""},
+        {loads("leaves"), ""},
+        {loads("starsDialog"), ""},
+        {loads("sky"), "there is no layer sky on this page"},
+        {counts("0,4"), ""},
+        {counts("3-4"), "there is no object 3"},
+        {layer("<qzBehavior qzName='Hop'><qzProperties height='2'/></qzBehavior>"), ""},
+        {layer("<qzBehavior qzName='Hop'><qzProperties heigth='2'/></qzBehavior>"),
+         "no behaviour reads heigth"},
+        {"<qzExternalGameLayer qzName='game' qzType='tinsora'/>", ""},
+        {"<qzExternalGameLayer qzName='game' qzType='chess'/>", "there is no game chess"},
+    };
+    const std::string path = folders / "content/Mirovel.xml";
+    std::string book = "<qzScenes qzReadAlongWhiteBox='frog.png'>", warnings;
+    for (int line = 2; const auto& [inside, warning] : cases) {
+        book += "\n<qzScene qzName='page" + std::to_string(line) + "'>" + inside + "</qzScene>";
+        if (!warning.empty()) warnings += path + ":" + std::to_string(line) + ": warning: " + warning + "\n";
+        ++line;
+    }
+    book += "<qzScene qzName='song'>" +
+            layer("<qzObject qzType='compoundReadAlong' qzImage='Hop!'/>", "readAlongLayer") + "</qzScene>";
+    warnings += path +
+                ":1: warning: song: The text of \"readAlongLayer\" has no frame and no place of its own: "
+                "there is no picture frog.png on its layer\n";
+    folders.write("content/Mirovel.xml", book + "</qzScenes>");
+    EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
+}
+
+TEST(Check, readsEveryFileThatThePlayerMayRead) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='pond'/></qzScenes>");
+    const std::string list = "<plist version='1.0'><dict>\n<key>a</key><string>";
+    const std::pair<std::string, std::string> cases[]{
+        {list + "café</string></dict></plist>", ""},
+        {"\xEF\xBB\xBF" + list + "café</string></dict></plist>", ""},
+        {list + "caf\xE9</string></dict></plist>",
+         "The file is written in another encoding: save it as UTF-8"},
+        {list + "</dict></plist>", "Error reading end tag. <key>a</key><string></dict></plist>"},
+        {"<plist version='1.0'>\n<!-- <dict/></plist>", "Error reading Element value. <!-- <dict/></plist>"},
+    };
+    std::string faults;
+    for (char name = 'a'; const auto& [text, fault] : cases) {
+        const std::string path = folders.write(std::string("content/") + name++ + ".plist", text);
+        if (!fault.empty()) faults += path + ":2: " + fault + "\n";
+    }
+    EXPECT_EQ(check(folders / "content"), faults + "exit 1");
+}
+
 TEST(Check, holdsTheActivitiesOfAllFilesAgainstThePages) {
     const TestFolders folders;
     const auto activity = [](const std::string& name, const std::string& page) {

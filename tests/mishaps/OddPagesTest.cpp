@@ -50,6 +50,21 @@ TEST_F(OddPages, targetsOfOneNameHaveTheirOwnBehaviours) {
     }
 }
 
+TEST_F(OddPages, tellWhatIsMissing) {
+    openPage(layer("readAlongLayer", "<qzObject qzType='compoundReadAlong' qzImage='Hop!'/>"),
+             "<qzBackgroundMusicFile>tune.ogg</qzBackgroundMusicFile>");
+    for (const char* part : {"The text of \"readAlongLayer\" has no frame", "Can't play the music tune.ogg"})
+        EXPECT_THAT(errors(), HasSubstr(part));
+}
+
+TEST_F(OddPages, aGameIsTappedByItsId) {
+    openPage(layer("main", thing("frog") + "<qzObject qzType='countingGame' qzId='count' qzImage='-' "
+                                           "qzGameStartButton='blue.png' qzGroupOfObjectsIdList='frog'>"
+                                           "<qzBasePosition x='20' y='20'/></qzObject>"));
+    tap("count");
+    EXPECT_TRUE(waitUntil([] { return node("10014"); })) << errors();
+}
+
 TEST_F(OddPages, aDelayedPictureShowsWhenAnotherProgramBringsIt) {
     openPage(layer(
         "main", thing("late", "", "qzType='delayed' qzImage='late.png' qzWaitingBackgroudImage='blue.png'")));

@@ -4,13 +4,20 @@
 #include <set>
 #include <string>
 
-#include "QzScenes.h"
+#include "BookReader.h"
 
 // The errors that the player's code logs while it reads a file are faults of that file.
 void tellComplaints(const std::string& file, const std::function<void()>& read);
 
-// What can be read but won't play: files, pages and behaviours that aren't there, broken pictures and sounds,
-// scripts that don't compile. Records don't know where they were written, so the XML files of the folder are
-// searched for it.
-void findMistakes(const std::string& folder, const QzScenes& book, std::set<std::string> unknownBehaviors,
-                  const std::function<std::string(const std::string& script)>& faultOfScript);
+// What is known of the book's scripts without running them.
+struct Scripts {
+    std::set<std::string> unknownBehaviors;  // that the book asks for
+    std::set<std::string> unreadProperties;  // that it gives to behaviours
+    std::function<std::string(const std::string& script)> faultOf;
+    std::function<bool(const std::string& word)> mention;
+};
+
+// What can be read but won't play: files, pages, objects, layers, games and behaviours that aren't there,
+// damaged files, scripts that don't compile. Records don't know where they were written, so the XML files of
+// the folder are searched for it.
+void findMistakes(const std::string& folder, const BookRoots& roots, const Scripts& scripts);

@@ -130,13 +130,18 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
         behaviorFiles += fs::path(path).stem().string() + "\n" + WUX::CMService::getFileContent(path) + "\n";
     }
     // A class is called as its file or as a global, which only running the file would show: any word counts.
-    std::set<std::string> unknownBehaviors() const {
-        std::set<std::string> unknown = behaviors;
-        std::erase_if(unknown, [this](const std::string& name) { return hasWord(behaviorFiles, name); });
-        return unknown;
+    std::set<std::string> unmentioned(std::set<std::string> names) const {
+        std::erase_if(names, [this](const std::string& name) { return hasWord(behaviorFiles, name); });
+        return names;
+    }
+    Scripts scripts() {
+        return {unmentioned(behaviors), unmentioned(properties),
+                [this](const std::string& script) { return faultOf(script); },
+                [this](const std::string& word) { return hasWord(behaviorFiles, word); }};
     }
     void addBehavior(WUX::IBehaviorTarget*, const QzBehavior* wanted) override {
         behaviors.insert(wanted->name.getString());
+        for (const auto& [name, value] : wanted->properties.getParamAttribute(0)) properties.insert(name);
     }
     void addLayerBehavior(QzLayer*, const QzBehavior* wanted) override { addBehavior(nullptr, wanted); }
     WUX::Behavior* addBehaviorFromCache(WUX::IBehaviorTarget*, const QzBehavior*) override { return nullptr; }
@@ -151,8 +156,8 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
 
     WUX::ScriptState state;
     QzFunctionsManager functions;
-    std::set<std::string> behaviors;  // that the book asks for
-    std::string behaviorFiles;        // their names and texts
+    std::set<std::string> behaviors, properties;  // that the book asks for, and gives to them
+    std::string behaviorFiles;                    // their names and texts
 };
 
 // The player looks into the folder of saved files first; here there are none.
@@ -232,8 +237,7 @@ int check(const Options& options) {
         takeActivitiesAndDialogs(roots.book, beside);
     }
     checkActivities(roots.book, paths.book, false);
-    findMistakes(options.folder, roots.book, runtime.unknownBehaviors(),
-                 [&](const std::string& script) { return runtime.faultOf(script); });
+    findMistakes(options.folder, roots, runtime.scripts());
     if (options.passes && !faults) CCreativeStructHelper::finishBook(roots);
     if (const std::string fault = CCreativeStructHelper::faultOfSceneNames(roots.book); !fault.empty())
         print({fault, paths.book, 1, true});

@@ -1,5 +1,6 @@
 #include "MusicStructs.h"
 
+#include "CMService.h"
 #include "XmlText.h"
 
 namespace {
@@ -36,6 +37,8 @@ std::string QzObjectStructCompoundMusicalInstrument::getChildren() const {
 void QzObjectStructCompoundMusicalInstrument::AddResourcesToList(FileList& files) const {
     addFilesOf({keyActionGroup.get(), interactionActionGroup.get()}, *this, files);
     Declared::AddResourcesToList(files);
+    const std::string picture = image.getStringSafely(0);  // or only a name
+    if (!WUX::CMService::lookForFile(picture).empty()) files.add(picture);
     for (const auto& octave : octaves) octave->addFiles(*this, files);
 }
 

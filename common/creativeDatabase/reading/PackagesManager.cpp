@@ -69,7 +69,9 @@ void PackagesManager::loadPackage(const std::string& name) {
     if (name.find('/') == name.npos && isInside(name))
         for (const char* folder : {"packages/public/", "packages/"})
             if (loadPackageIn(folder + name + "/", name)) return;
-    authorMessage("package " + name + " is missing from the application's resources", "Missing package");
+    authorMessage("package " + name + " is missing from the application's resources: there is no packages/" +
+                      name + "/" + name + ".manifest",
+                  "Missing package");
 }
 
 bool PackagesManager::loadPackageIn(const std::string& folder, const std::string& name) {

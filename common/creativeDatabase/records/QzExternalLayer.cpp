@@ -12,6 +12,11 @@ void QzExternalLayer::setIExternalLayer(IExternalLayer* game) {
     m_view = game ? game->getMainView() : nullptr;
 }
 
+const std::string& QzExternalLayer::gameName() const {
+    if (!type.getString().empty()) return type.getString();
+    return (miniGame.atDefault() ? name : miniGame).getString();
+}
+
 void QzExternalLayer::reset() {
     const auto step = crumb("reset");
     setCallback(false, "", "");

@@ -36,6 +36,8 @@ public:
     CBaseString type{*this, "qzType", CType};
     CBaseString miniGame{*this, "qzMiniGame", CMiniGame};
 
+    const std::string& gameName() const;  // by which the player finds the game
+
     eLayerType layerType() const override { return eLayerTypeExternal; }
     void reset() override;
     void unloadCompleted() override { setIExternalLayer(nullptr); }

@@ -6,7 +6,9 @@
 #include "MailComposerViewController.h"
 #include "MusicStructs.h"
 #include "PanelStructs.h"
+#include "QzExternalLayer.h"
 #include "QzScenes.h"
+#include "ReminderStructs.h"
 #include "StructFactories.h"
 
 namespace {
@@ -32,6 +34,44 @@ td:first-child, td:nth-child(3) { overflow-wrap: normal; }
 <a href="#Actions"> 6) Actions.</a><br />
 <a href="#Particles"> 7) Particles.</a><br />
 <a href="#Operator"> 8) Operator.</a><br />
+<a href="#Elements"> 9) Elements.</a><br />
+<a href="#Games"> 10) Games.</a><br />
+)";
+
+// Elements that are no records of their own.
+constexpr const char* otherElements = R"(<h2 id="Elements">Elements</h2>
+<table><tr><th>Element</th><th>Stands in</th><th>Description</th></tr>
+<tr><td>qzSceneImport</td><td>qzScenes</td><td>The file with a scene. With dynamic="yes" it is read when the scene is
+opened; other scenes know it by its path without ".xml", which the scene's "qzName" repeats.</td></tr>
+<tr><td>qzImport</td><td>anywhere</td><td>A file whose elements are read as if they stood here.</td></tr>
+<tr><td>qzMacro</td><td>anywhere</td><td>Content that can be used again: name="…", a "qzMacroParams" with a
+"qzMacroParamDef" name="$…" for each parameter, and a "qzMacroBody". In the body $… stands for what the use gives.
+</td></tr>
+<tr><td>qzMacroInvoke</td><td>anywhere below the macro</td><td>The body of the macro that macro_name="…" names, with a
+"qzMacroParam" name="$…" value="…" for each of its parameters. A "qzMacroSilent" value="YES" puts up with a macro that
+there isn't.</td></tr>
+<tr><td>qzFunction</td><td>anywhere</td><td>Like a macro, with "qzFunctionParams", "qzFunctionParamDef" and
+"qzFunctionBody", but its groups run when a "qzFunctionCall" or a script asks for them.</td></tr>
+</table>
+)";
+
+constexpr const char* arcadeGames = R"(<h2 id="Games">Games</h2>
+A "qzExternalGameLayer" of a scene shows the game that its "qzType" names. Each "qzInitParam" name="…" valueScript="…"
+gives it a parameter, which a script works out when the layer is loaded. A file of the book replaces the app's own file
+of the same name.
+<table><tr><th>Game</th><th>File with its settings</th><th>Parameters</th></tr>
+<tr><td>balloonsHelper</td><td>PopTheBalloonsConfig.plist</td><td></td></tr>
+<tr><td>beltTapping</td><td>that of gameConfiguration</td><td>gameConfiguration, level (from 1)</td></tr>
+<tr><td>catchingGame</td><td>miniGames/catching/catchingGameConfiguration.plist</td><td>initLevel (from 1)</td></tr>
+<tr><td>catchingGameV2</td><td>that of gameConfiguration</td><td>gameConfiguration, initLevel (from 1)</td></tr>
+<tr><td>convertBeltsTap</td><td>the layer's "qzConfigurationFile"</td><td>level (from 1)</td></tr>
+<tr><td>hotDogEatingContest</td><td>miniGames/eating/eatingContestConfiguration.plist</td><td>initLevel (from 1)</td></tr>
+<tr><td>hotDogEatingContestV2</td><td>that of gameConfiguration</td><td>gameConfiguration, initLevel (from 1)</td></tr>
+<tr><td>hotDogServing</td><td>miniGames/serving/servingConfiguration.plist</td><td>initLevel (from 1)</td></tr>
+<tr><td>progressBarMiniGameLayer</td><td>that of progressBarMiniGameConfigPath</td><td>progressBarMiniGameConfigPath</td></tr>
+<tr><td>tinsora</td><td>miniGames/tinsora/config.plist</td><td></td></tr>
+<tr><td>tossingGame</td><td>the layer's "qzConfigurationFile"</td><td>initLevel (from 0), numberOfItems, extraNumberOfItems</td></tr>
+</table>
 )";
 
 std::string table(const std::string& heads, const std::string& rows) {
@@ -83,8 +123,9 @@ std::string types(const std::string& name, const Factory& factory, const CBaseEn
 std::string CCreativeStructHelper::membersReport() {
     ShowOnce::s_isActive = false;
     const QzObject object;
+    const QzLayer layer;
     const std::string report =
-        head + section("Scenes", QzScenes()) + section("Scene", QzScene()) + section("Layer", QzLayer()) +
+        head + section("Scenes", QzScenes()) + section("Scene", QzScene()) + section("Layer", layer) +
         types("Objects", CCreativeStructObjectsFactory::instance(), CObjectsTypeEnumData, object) +
         section("Octave", QzOctave()) + section("SoundList", QzSoundList()) +
         section("StarsDialog", QzObjectStructStarsDialog(), &object) +
@@ -92,7 +133,12 @@ std::string CCreativeStructHelper::membersReport() {
         section("ActionGroup", QzActionsGroup()) + section("SequenceGroup", QzSequenceGroup()) +
         types("Actions", CCreativeStructActionsFactory::instance(), CActionTypeEnumData,
               QzActionStructBase()) +
-        section("Particles", QzParticles()) + section("Operator", QzOperator()) + "</body></html>\n";
+        section("Particles", QzParticles()) + section("Operator", QzOperator()) + otherElements +
+        section("BackBehaviour", QzBackBehaviour()) + section("Behavior", QzBehavior()) +
+        section("Collision", QzCollision()) +
+        section("WakeUpNotification", QzObjectStructWakeUpNotification(), &object) +
+        section("HasntPlayed", QzHasntPlayed()) + arcadeGames +
+        section("ExternalGameLayer", QzExternalLayer(), &layer) + "</body></html>\n";
     ShowOnce::s_isActive = true;
     return report;
 }

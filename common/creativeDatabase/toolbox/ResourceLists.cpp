@@ -17,25 +17,47 @@
 
 namespace {
 
-// Objects that show their images as they stand. Other types list what they use themselves.
+consteval int type(const char* name) { return valueOf(CObjectsTypeEnumData, name); }
+
+// Objects that show their images as they stand. Other types list what they use themselves; their own
+// "qzImage" is only a name.
 constexpr int typesWithImages[]{
-    valueOf(CObjectsTypeEnumData, "regularSprite"),
-    valueOf(CObjectsTypeEnumData, "particles"),
-    valueOf(CObjectsTypeEnumData, "worldSprite"),
-    valueOf(CObjectsTypeEnumData, "distanceJointSprite"),
-    valueOf(CObjectsTypeEnumData, "revoluteJointSprite"),
-    valueOf(CObjectsTypeEnumData, "compoundShrinkAndGrow"),
-    valueOf(CObjectsTypeEnumData, "compoundSnapBack"),
-    valueOf(CObjectsTypeEnumData, "compoundJiggle"),
-    valueOf(CObjectsTypeEnumData, "compoundHotspot"),
-    valueOf(CObjectsTypeEnumData, "recordable"),
-    valueOf(CObjectsTypeEnumData, "renderTexture"),
-    valueOf(CObjectsTypeEnumData, "progress"),
-    valueOf(CObjectsTypeEnumData, "variant"),
-    valueOf(CObjectsTypeEnumData, "tossableObject"),
-    valueOf(CObjectsTypeEnumData, "colorObject"),
-    valueOf(CObjectsTypeEnumData, "target"),
-    valueOf(CObjectsTypeEnumData, "designableObject"),
+    type("regularSprite"),
+    type("particles"),
+    type("worldSprite"),
+    type("distanceJointSprite"),
+    type("revoluteJointSprite"),
+    type("compoundHotspot"),
+    type("compoundShrinkAndGrow"),
+    type("compoundSnapBack"),
+    type("compoundJiggle"),
+    type("compoundTheEnd"),
+    type("compoundBiting"),
+    type("compoundHealth"),
+    type("compoundSelectionDialog"),
+    type("compoundBookshelfItem"),
+    type("BookshelfTab"),
+    type("recordable"),
+    type("renderTexture"),
+    type("progress"),
+    type("variant"),
+    type("tossableObject"),
+    type("target"),
+    type("colorObject"),
+    type("designableObject"),
+    type("precreated"),
+    type("puzzleObject"),
+    type("masked"),
+    type("maskedPuzzleObject"),
+    type("layerDrawingArea"),
+    type("delayed"),
+    type("activityIndicator"),
+    type("serveItGame"),
+    type("dirtObject"),
+    type("cleanToolObject"),
+    type("blockingViewObject"),
+    type("adsBlockingBanner"),
+    type("animation"),
 };
 
 void addImages(const QzObject& object, FileList& files) {
@@ -92,10 +114,9 @@ void processQzLayerIntoResourceList(const QzLayer& layer, FileList& files) {
 }
 
 void processQzObjectIntoResourceList(const QzObject& object, FileList& files) {
-    const int type = object.type.getEnum();
-    if (std::ranges::find(typesWithImages, type) != std::end(typesWithImages)) addImages(object, files);
-    if (type == valueOf(CObjectsTypeEnumData, "particles") && object.m_pParticles)
-        object.m_pParticles->AddResourcesToList(files);
+    const int is = object.type.getEnum();
+    if (std::ranges::find(typesWithImages, is) != std::end(typesWithImages)) addImages(object, files);
+    if (is == type("particles") && object.m_pParticles) object.m_pParticles->AddResourcesToList(files);
     object.file.AddResourcesToList(files);
     for (const auto& group : object.m_actionGroups) group->addFiles(object, files);
     object.AddResourcesToList(files);

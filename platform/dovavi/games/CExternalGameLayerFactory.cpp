@@ -13,6 +13,12 @@ void CExternalGameLayerFactory::add(const std::string& name, std::unique_ptr<IEx
     m_loaders[name] = std::move(loader);
 }
 
+std::set<std::string> CExternalGameLayerFactory::names() const {
+    std::set<std::string> names;
+    for (const auto& [name, loader] : m_loaders) names.insert(name);
+    return names;
+}
+
 IExternalLayer* CExternalGameLayerFactory::get(const std::string& name,
                                                const ExternalLayerConfig& config) const {
     const auto found = m_loaders.find(name);

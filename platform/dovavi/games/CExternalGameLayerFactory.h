@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 
 #include "IExternalLayer.h"
 
@@ -13,6 +14,7 @@ public:
 
     void add(const std::string& name,
              std::unique_ptr<IExternalLayerLoader> loader);  // replaces an earlier one
+    std::set<std::string> names() const;
     IExternalLayer* get(const std::string& name, const ExternalLayerConfig& config) const;  // null if unknown
 
 private:

@@ -10,6 +10,7 @@
 #include "Journal.h"
 #include "Numbers.h"
 #include "Post.h"
+#include "Utf8.h"
 
 namespace stage {
 
@@ -161,6 +162,7 @@ Ptr<PropertyValue> convert(plist_t node) {
 }  // namespace
 
 Ptr<PropertyValue> PropertyValue::parse(std::string_view content) {
+    if (content.starts_with("\xEF\xBB\xBF")) content.remove_prefix(3);  // which some editors put before UTF-8
     const bool binary = content.starts_with("bplist");
     if (!(binary ? BinaryList(content).shallow() : shallowXml(content))) {
         log(6, "QZ", "A property list is damaged or nested deeper than %d levels", deepest);
@@ -200,6 +202,8 @@ Dictionary::Dictionary(std::vector<Entry> entries) : m_entries(std::move(entries
 Dictionary* Dictionary::createWithContentsOfFile(const std::string& path) {
     const std::string found = resolveFile(path);
     const std::optional<std::string> content = found.empty() ? std::nullopt : readFile(found);
+    if (content && !content->starts_with("bplist") && brokenUtf8(*content) != content->npos)
+        log(6, "QZ", "%s is written in another encoding: save it as UTF-8", found.c_str());
     Dictionary* result = content ? createWithContentsOfFile(content->data(), content->size()) : nullptr;
     if (!result) log(6, "QZ", "No dictionary in %s", path.c_str());
     return result;

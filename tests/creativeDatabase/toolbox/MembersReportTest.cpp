@@ -5,6 +5,8 @@
 #include <regex>
 #include <set>
 
+#include "CExternalGameLayerFactory.h"
+
 namespace {
 
 TEST(MembersReport, describesEveryTypeAndItsLinksLeadSomewhere) {
@@ -18,6 +20,9 @@ TEST(MembersReport, describesEveryTypeAndItsLinksLeadSomewhere) {
     const auto anchors = all(std::regex("id=\"([^\"]+)\""));
     for (const std::string& link : all(std::regex("href=\"#([^\"]+)\"")))
         EXPECT_TRUE(anchors.contains(link)) << link;
+
+    for (const std::string& game : WUX::CExternalGameLayerFactory::instance().names())
+        EXPECT_NE(html.find("<td>" + game + "</td>"), html.npos) << game;
 
     const size_t jump = html.find("<h3 id=\"Actions.jumpTo\">jumpTo</h3>Jump to a specific point.");
     ASSERT_NE(jump, std::string::npos);

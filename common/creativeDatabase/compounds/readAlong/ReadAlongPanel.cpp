@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "AuthorMessage.h"
 #include "BuildObjects.h"
 #include "CMService.h"
 #include "CVarsContainer.h"
@@ -9,9 +10,11 @@
 #include "ContentLanguages.h"
 #include "FindObjects.h"
 #include "ForEachAction.h"
+#include "ForEachLayer.h"
 #include "GroupBuilder.h"
 #include "LabelStructs.h"
 #include "PanelLayout.h"
+#include "ReadAlongSounds.h"
 #include "Sprite.h"
 #include "TextureCache.h"
 #include "Units.h"
@@ -41,6 +44,21 @@ QzObject* findShowing(const QzLayer& layer, const std::string& image) {
 }
 
 // --- The text
+
+// Lines that nobody gives a place lie in the lower left corner.
+std::string faultOfText(const QzScenes& book, const QzLayer& layer) {
+    const auto isLost = [](const auto& object) {
+        const int type = object->type.getEnum();
+        return object->basePosition.atDefault() &&
+               (type == valueOf(CObjectsTypeEnumData, "compoundReadAlong") ||
+                type == valueOf(CObjectsTypeEnumData, "compoundManualReadAlong"));
+    };
+    const std::string frame = book.readAlongWhiteBox.getString();
+    if (findShowing(layer, frame) || std::ranges::none_of(layer.m_childObjects, isLost)) return "";
+    return "The text of \"" + layer.name.getString() + "\" has no frame and no place of its own: " +
+           (frame.empty() ? "please define \"qzReadAlongWhiteBox\" under qzScenes"
+                          : "there is no picture " + frame + " on its layer");
+}
 
 std::vector<QzObjectStructLabel*> linesOf(const QzLayer& layer) {
     std::vector<QzObjectStructLabel*> lines;
@@ -242,6 +260,23 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
     return true;
 }
 
+std::vector<std::string> faultsOfReadAlong(const QzScenes& book) {
+    std::vector<std::string> faults;
+    bool hasPanel = false;
+    for (const auto& scene : book.m_scenes)
+        forEachLayer(scene->m_layers, [&](const QzLayer& layer) {
+            if (!isReadAlongLayer(layer)) return;
+            hasPanel |= findShowing(layer, book.readAlongWhiteBox.getString()) != nullptr;
+            if (const std::string fault = faultOfText(book, layer); !fault.empty())
+                faults.push_back(scene->name.getString() + ": " + fault);
+        });
+    if (hasPanel && book.autoHideReadAlong.getBool())
+        for (const CBaseString* button :
+             {&book.readAlongStopButton, &book.readAlongOpenCloseButton, &book.readAlongButtonsBackground})
+            if (button->atDefault()) faults.push_back(button->getString());  // which asks to define it
+    return faults;
+}
+
 void resetReadingMode(const QzScenes& book) {
     auto& variables = WUX::CVarsContainer::instance();
     for (const char* name : {readingMode, autoReadingMode, "backFromBackground"}) variables.setVar(name, 0);
@@ -250,6 +285,8 @@ void resetReadingMode(const QzScenes& book) {
 }
 
 void readAlongAdjustment(const QzScenes& book, QzLayer& layer) {
+    if (const std::string fault = faultOfText(book, layer); !fault.empty())
+        authorMessage(fault, "Read along");
     auto& variables = WUX::CVarsContainer::instance();
     const bool playsByItself = variables.getFloatVar(autoReadingMode) == 1;
     const bool childReads = !playsByItself && variables.getFloatVar(readingMode) != 0;

@@ -9,6 +9,9 @@ class IGraphicsInfoInterface;
 // stop, open and close, record. A layer without a frame is left alone; false when the frame can't be shown.
 bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& graphics);
 
+// What its author forgot, a message each. The player complains of it when it shows such a page.
+std::vector<std::string> faultsOfReadAlong(const QzScenes& book);
+
 // The book is read aloud, and its pages wait to be turned, until the child chooses otherwise.
 void resetReadingMode(const QzScenes& book);
 

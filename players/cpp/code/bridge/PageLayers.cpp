@@ -104,13 +104,10 @@ int CEngineIf::newLayer(QzLayer* layer, Node* parent, int z, bool intoNextScene)
 
 int CEngineIf::newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) {
     const int tag = nextLayerTag++;  // the layer's own also when there is no such game
-    const CBaseString& named = !layer->type.getString().empty() ? layer->type
-                               : layer->miniGame.atDefault()    ? layer->name
-                                                                : layer->miniGame;
-    IExternalLayer* game = CExternalGameLayerFactory::instance().get(named.getString(), configOf(*layer));
+    IExternalLayer* game = CExternalGameLayerFactory::instance().get(layer->gameName(), configOf(*layer));
     if (!game)
         stage::log(6, "QZ", "CEngineIf::newExternalGameLayer - we didin't find native layer with the name %s",
-                   named.getString().c_str());
+                   layer->gameName().c_str());
     Node* view = game ? game->getMainView() : nullptr;
     const QzEngineScene* scene = (intoNextScene ? m_nextScene : m_activeScene).get();
     if (!view || !scene) return tag;

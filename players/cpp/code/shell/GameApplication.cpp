@@ -24,6 +24,7 @@
 #include "QzWakeUpNotificationsManager.h"
 #include "Scene.h"
 #include "SplashManager.h"
+#include "StartButtons.h"
 #include "TimeFrame.h"
 #include "TimeTracking.h"
 #include "UserDataService.h"
@@ -282,9 +283,15 @@ void GameApplication::startBook() {
 // --- What others ask of the book
 
 stage::Node* GameApplication::objectNode(const std::string& id) const {
-    const QzObject* object =
-        book() ? CCreativeStructHelper::getObjectByQzId(book()->getCurrentScene(), id) : nullptr;
-    return object ? object->getEngineNode() : nullptr;
+    const auto nodeOf = [this](const std::string& wanted) {
+        const QzObject* object =
+            book() ? CCreativeStructHelper::getObjectByQzId(book()->getCurrentScene(), wanted) : nullptr;
+        return object ? object->getEngineNode() : nullptr;
+    };
+    stage::Node* node = nodeOf(id);
+    if (node && node->shown()) return node;
+    stage::Node* button = nodeOf(CGamesHelper::startButtonId(id));
+    return button ? button : node;
 }
 
 std::string GameApplication::variable(const std::string& name) const {

@@ -6,8 +6,11 @@
 
 namespace CGamesHelper {
 
+std::string startButtonId(const std::string& game) { return game + " start button"; }
+
 QzObject& addStartButton(QzLayer& layer, const QzObject& game, const CBaseStringList& images) {
     QzObject& button = addPicture(layer, images, {});
+    if (!game.hasDefaultId()) button.id.setString(startButtonId(game.id.getString()));
     button.basePosition = game.basePosition;
     button.scale = game.scale;
     button.anchorPositionX = game.anchorPositionX;

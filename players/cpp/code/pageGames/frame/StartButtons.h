@@ -8,6 +8,9 @@
 // The buttons with which a child starts a game. They stand where the game's object does.
 namespace CGamesHelper {
 
+// The id of the start button of a game with this id. Whoever looks for the game, which isn't shown, finds it.
+std::string startButtonId(const std::string& game);
+
 QzObject& addStartButton(QzLayer& layer, const QzObject& game, const CBaseStringList& images);
 
 // On a new layer. Where a games menu starts the game, or without images, it is unseen and only carries
