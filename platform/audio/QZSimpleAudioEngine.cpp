@@ -241,6 +241,11 @@ bool QZSimpleAudioEngine::isBackgroundMusicPaused() const {
     return music && !music->pauses.empty();
 }
 
+std::string QZSimpleAudioEngine::backgroundMusicFile() const {
+    const Playing* music = find(m_music);
+    return music ? music->file : "";
+}
+
 // --- Reports
 
 void QZSimpleAudioEngine::setFinishedHandler(Report handler) { m_finished = std::move(handler); }

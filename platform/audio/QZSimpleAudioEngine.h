@@ -64,6 +64,7 @@ public:
     bool isBackgroundMusicPlaying() const;  // false while paused
     bool isBackgroundMusicPaused() const;
     int backgroundMusicId() const { return m_music; }  // like that of an effect
+    std::string backgroundMusicFile() const;           // playing or paused, else ""
 
     // --- Who wants to know
     using Report = std::function<void(const std::string& file, const std::string& owner)>;

@@ -1,4 +1,5 @@
 #include "Arcade.h"
+#include "QZSimpleAudioEngine.h"
 
 namespace {
 
@@ -128,6 +129,18 @@ TEST_F(BeltTapping, iceHoldsTheClockAndLeavesWithThePage) {
     forget();
     seconds(10);
     EXPECT_EQ(played("beltTapping"), 0);
+}
+
+TEST_F(BeltTapping, theBooksOneTuneIsBackOnTheNextPage) {
+    const auto& music = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
+    const std::string tune = "miniGames/tossing/sounds/background.mp3";
+    openPage("<qzExternalGameLayer qzName='game' qzType='convertBeltsTap' qzConfigurationFile='" +
+                 std::string(file) + "'/>",
+             "<qzBackgroundMusicFile>" + tune + "</qzBackgroundMusicFile>");
+    seconds(3);
+    EXPECT_THAT(music.backgroundMusicFile(), testing::HasSubstr("beltTapping"));
+    turnTo("blank");
+    EXPECT_THAT(music.backgroundMusicFile(), testing::EndsWith(tune));
 }
 
 TEST_F(BeltTapping, missingPicturesHoldNothingUp) {

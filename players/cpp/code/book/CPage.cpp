@@ -186,12 +186,12 @@ void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer
                       [&](QzActionsGroup& group) { m_actions.playAutomatics(&layer, part.get(), &group); });
 }
 
-// Music that goes on from the page before isn't interrupted.
+// Music that goes on from the page before isn't interrupted, unless a game has put its own in the place.
 void CPage::playBackgroundMusic() {
     auto& audio = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
     const auto [file, volume, offset] =
         CCreativeStructHelper::getBackGroundMusicParams(*m_scenes.get(), *m_scene.get());
-    if (file == m_scenes->m_currentBackgroundMusic) {
+    if (file == m_scenes->m_currentBackgroundMusic && file == audio.backgroundMusicFile()) {
         if (offset >= 0) audio.setBackgroundMusicPosition(offset);
         return;
     }
