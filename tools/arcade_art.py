@@ -261,18 +261,18 @@ def parcel(content, colour, step):
     return body
 
 
-def belt_part(path, height):
+def belt(height):
     """128 wide, and seamless in a row."""
-    draw(path, 128, height, box(0, 0, 128, height, WOOD, 0) + box(0, 10, 128, height - 20, "#8b93a3", 0) +
-         "".join(box(x, 14, 56, height - 28, "#a3abb9", 8) + oval(x + 28, 5, 3, 3, CREAM) + oval(x + 28, height - 5, 3, 3, CREAM) for x in (4, 68)))
+    return (box(0, 0, 128, height, WOOD, 0) + box(0, 10, 128, height - 20, "#8b93a3", 0) +
+            "".join(box(x, 14, 56, height - 28, "#a3abb9", 8) + oval(x + 28, 5, 3, 3, CREAM) + oval(x + 28, height - 5, 3, 3, CREAM) for x in (4, 68)))
 
 
 def workshop(path, wall):
-    draw(path, 1024, 768, box(0, 0, 1024, 768, wall, 0) + "".join(box(x, 0, 32, 768, "#fff", 0, .25) for x in range(16, 1024, 64)) +
-         "".join(box(x - 8, 112, 176, 136, WOOD, 10) + borrowed("pond.svg", x, 120, 160, 120) + line(f"M{x + 80} 122v116", WOOD, 6) for x in (150, 714)) +
-         line("M330 130q182 70 364 0", WOOD, 3) +
-         "".join(shape(f"M{358 + 56 * i} {y}h36l-18 40Z", colour, 4) for i, (y, colour) in enumerate(zip((146, 160, 166, 164, 156, 142), (RED, YELLOW, GREEN, BLUE, VIOLET, ORANGE)))) +
-         box(0, 280, 1024, 488, "#dcb583", 0) + "".join(line(f"M0 {y}h1024", "#c79a68", 3) for y in range(280, 768, 70)))
+    backdrop(path, box(-384, 0, 1792, 768, wall, 0) + "".join(box(x, 0, 32, 768, "#fff", 0, .25) for x in range(-368, 1408, 64)) +
+             "".join(box(x - 8, 112, 176, 136, WOOD, 10) + borrowed("pond.svg", x, 120, 160, 120) + line(f"M{x + 80} 122v116", WOOD, 6) for x in (-254, 150, 714, 1118)) +
+             line("M330 130q182 70 364 0", WOOD, 3) +
+             "".join(shape(f"M{358 + 56 * i} {y}h36l-18 40Z", colour, 4) for i, (y, colour) in enumerate(zip((146, 160, 166, 164, 156, 142), (RED, YELLOW, GREEN, BLUE, VIOLET, ORANGE)))) +
+             box(-384, 280, 1792, 488, "#dcb583", 0) + "".join(line(f"M-384 {y}h1792", "#c79a68", 3) for y in range(280, 768, 70)))
 
 
 def booster(colour, sign):

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "GameHelpers.h"
 #include "Journal.h"
 
 namespace TossingGame {
@@ -18,11 +17,13 @@ std::vector<LevelTargetData> readTargets(const Dictionary& root, const Dictionar
     for (const Dictionary* target : dictionariesOf(level.objectForKey("targets"))) {
         const std::string name = target->stringForKey("name");
         if (const Dictionary* kind = kinds[name])
-            targets.push_back(
-                {kind->stringForKey("zvbiFile"), kind->stringForKey("hitSound"),
-                 kind->stringForKey("hitParticles"),
-                 percentageToLocation({target->floatForKey("xPosition"), target->floatForKey("yPosition")}),
-                 target->floatForKey("scale"), target->floatForKey("delay"), target->intForKey("points")});
+            targets.push_back({kind->stringForKey("zvbiFile"),
+                               kind->stringForKey("hitSound"),
+                               kind->stringForKey("hitParticles"),
+                               {target->floatForKey("xPosition"), target->floatForKey("yPosition")},
+                               target->floatForKey("scale"),
+                               target->floatForKey("delay"),
+                               target->intForKey("points")});
         else
             stage::log(6, "QZ", "A target of the unknown kind \"%s\" is left out", name.c_str());
     }

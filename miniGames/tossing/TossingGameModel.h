@@ -10,7 +10,7 @@ namespace TossingGame {
 // A target of the level, with what its kind says.
 struct LevelTargetData {
     std::string zvbiFile, hitSound, hitParticles;
-    stage::Point position;
+    stage::Point position;  // in percent of the game's page
     float scale, delay;
     int points;
 };

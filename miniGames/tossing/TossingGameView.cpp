@@ -76,14 +76,14 @@ bool TossingGameView::onTouchBegan(Touch& touch, const TouchEvent&) {
         !m_tossable->boundingBox().contains(positionAt(m_tossable.get(), touch.location())))
         return false;
     m_state = flicking;
-    m_flick = {touch.location(), {}, TossingEngine::now()};
+    m_flick = {toNode(touch), {}, TossingEngine::now()};
     return true;
 }
 
 void TossingGameView::onTouchEnded(Touch& touch, const TouchEvent&) {
     if (m_state != flicking) return;
     m_state = ready;
-    m_flick.to = touch.location();
+    m_flick.to = toNode(touch);
     tossItem(m_flick);
 }
 

@@ -40,7 +40,8 @@ private:
         m_targets.emplace_back(target);
         m_view->targetsPlaceholder->addChild(target->rootNode);
         target->rootNode->setScale(data.scale);
-        target->rootNode->setPosition(positionAt(target->rootNode, data.position));
+        target->rootNode->setPosition(
+            positionAt(target->rootNode, m_view->nodeToWorld() * m_view->pagePoint(data.position)));
     }
 
     bool addItemView() {
@@ -61,6 +62,7 @@ private:
         TossingGameItemView& item = *newest->second;
         const TossingParameters& how = m_model.tossing;
         TossingEngine& engine = *item.sprite->getEngine();
+        engine.setPage(m_view.get());
         engine.setLeftBoundary(how.leftBoundary);
         engine.setRightBoundary(how.rightBoundary);
         engine.setCurveCoefficient(how.curve);

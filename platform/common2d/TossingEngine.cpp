@@ -5,7 +5,6 @@
 
 #include "Clock.h"
 #include "Director.h"
-#include "GameHelpers.h"
 #include "NotificationCenter.h"
 
 namespace WUX {
@@ -28,6 +27,15 @@ timeval TossingEngine::now() {
     return {microseconds / 1'000'000, microseconds % 1'000'000};
 }
 
+Point TossingEngine::pagePoint(float x, float y) const {
+    const stage::Size page = m_page ? m_page->contentSize() : stage::Director::get().winSize();
+    return {page.width * x / 100, page.height * y / 100};
+}
+
+stage::Affine TossingEngine::toPage(const stage::Node& sprite) const {
+    return m_page ? m_page->worldToNode() * sprite.parentToWorld() : sprite.parentToWorld();
+}
+
 bool TossingEngine::init(stage::Node* sprite, C3DPoint began, C3DPoint ended, timeval beganAt,
                          timeval endedAt, float gravityX, float gravityY, float gravityZ, float tossSeconds,
                          float maxTossSeconds, float maxImpactHeight, float minImpactHeight,
@@ -43,15 +51,15 @@ bool TossingEngine::init(stage::Node* sprite, C3DPoint began, C3DPoint ended, ti
 
     const auto frame = float(stage::Director::get().frameInterval());
     const float strength =
-        std::min(flick.y / std::max(seconds, frame) / yPercentageToPoint(100 * hardestFlick), 1.f);
+        std::min(flick.y / std::max(seconds, frame) / pagePoint(0, 100 * hardestFlick).y, 1.f);
     const float fall = tossSeconds * tossSeconds / 2;  // under a gravity of 1
-    m_from = sprite->parentToWorld() * sprite->position();
-    m_way.y = yPercentageToPoint(std::lerp(minImpactHeight, maxImpactHeight, strength)) - m_from.y;
+    m_from = toPage(*sprite) * sprite->position();
+    m_way.y = pagePoint(0, std::lerp(minImpactHeight, maxImpactHeight, strength)).y - m_from.y;
     m_way.x = flick.x * std::max(m_way.y / flick.y, 1.f);
     // More than a quarter of the rise, so that it comes down on its target.
     m_bow = {m_curve * m_way.x,
-             std::max(m_way.y, 0.f) / 4 + yPercentageToPoint(leastArc + std::abs(gravityY) * fall / 4)};
-    m_wind = xPercentageToPoint(gravityX * fall);
+             std::max(m_way.y, 0.f) / 4 + pagePoint(0, leastArc + std::abs(gravityY) * fall / 4).y};
+    m_wind = pagePoint(gravityX * fall, 0).x;
     m_scale = {sprite->scaleX(), sprite->scaleY()};
     m_endScale = std::clamp(0.5f - gravityZ * fall / 100, 0.1f, 1.f);
     m_frame = 0;
@@ -68,9 +76,9 @@ void TossingEngine::moveAndScale() {
     if (!sprite) return;
     const float done = float(++m_frame) / float(m_frames);
     Point place = m_from + m_way * done + m_bow * (4 * done * (1 - done));
-    place.x = std::max(xPercentageToPoint(m_left),
-                       std::min(place.x + m_wind * done * done, xPercentageToPoint(m_right)));
-    sprite->setPosition(sprite->parentToWorld().inverted() * place);
+    place.x =
+        std::max(pagePoint(m_left, 0).x, std::min(place.x + m_wind * done * done, pagePoint(m_right, 0).x));
+    sprite->setPosition(toPage(*sprite).inverted() * place);
     const Point scale = m_scale * std::lerp(1.f, m_endScale, done);
     sprite->setScale(scale.x, scale.y);
     if (m_frame < m_frames) return;

@@ -14,7 +14,8 @@ namespace WUX {
 // The flick gives the direction. Its speed gives the height at which the sprite comes down: the lower impact
 // height for the gentlest one, the upper from two and a half window heights per second on. Heights and
 // boundaries are percentages of the window, gravities percentages per second squared: x is the wind, y makes
-// the arc higher, z shrinks the sprite further.
+// the arc higher, z shrinks the sprite further. A game with a page of its own puts that in the window's
+// place.
 //
 // It posts "tossingEngineMoveBegin" and "tossingEngineMoveDone", both with "id" and with "boundingBox" in the
 // parent's space, each after the throw's own name for it. Empty names aren't posted.
@@ -22,6 +23,7 @@ class TossingEngine {
 public:
     static timeval now();  // for the two times of a flick
 
+    void setPage(stage::Node* page) { m_page = page; }  // the flick's points are in its space
     void setLeftBoundary(float percent) { m_left = percent; }
     void setRightBoundary(float percent) { m_right = percent; }
     // Bows a slanted throw outwards: 1 by as much as it goes sideways.
@@ -38,11 +40,14 @@ public:
 
 private:
     void report(stage::Node& sprite, std::string ownName, const char* name) const;
+    stage::Point pagePoint(float x, float y) const;         // of percentages
+    stage::Affine toPage(const stage::Node& sprite) const;  // from the space of its position
 
+    stage::Weak<stage::Node> m_page;
     float m_left = 0, m_right = 100, m_curve = 0;
     stage::Weak<stage::Node> m_sprite;  // while it flies
     std::string m_id, m_endName;
-    stage::Point m_from, m_way, m_bow;  // window points; the bow is the way off the straight line, halfway
+    stage::Point m_from, m_way, m_bow;  // on the page; the bow is the way off the straight line, halfway
     float m_wind = 0;                   // how far it has blown the sprite at the end
     stage::Point m_scale;
     float m_endScale = 1;

@@ -2,8 +2,14 @@ from arcade_art import *
 
 HERE = "miniGames/tossing/"
 
-draw("images/pond.jpg", 1024, 768, borrowed("lilies.svg", 0, 0, 1024, 768) + shape("M392 640h240l40 128H352Z", "#dcb583") +
-     line("M382 682h260M368 724h288", "#c79a68", 4))
+backdrop("images/pond.jpg", mirrored(borrowed("lilies.svg", 0, 0, 1024, 768)) + shape("M392 640h240l40 128H352Z", "#dcb583") +
+         line("M382 682h260M368 724h288", "#c79a68", 4))
+backdrop("images/pond_portrait.jpg", borrowed("pond.svg", -128, -545, 1024, 768) + shape("M0-70C200-90 560-40 768-64V240H0Z", "#a3cf9d") +
+         borrowed("lilies.svg", -256, 0, 1024, 768) +
+         '<linearGradient id="deep" x2="0" y2="1"><stop stop-color="#4f9fb5"/><stop offset="1" stop-color="#3c869f"/></linearGradient>' +
+         box(0, 768, 768, 640, "url(#deep)", 0) + line("M60 850h90M520 900h110M200 1060h60M610 1040h90M60 1180h80M560 1320h100", "#ffffff80", 5) +
+         parts("lilies.svg", "pad", (110, 690, .8), (640, 800, "-.9 .9"), (90, 940, 1), (660, 1180, 1), (120, 1290, "-.8 .8")) +
+         shape("M264 896h240l120 512H144Z", "#dcb583") + line("M254 938h260M244 980h280M234 1022h300M222 1070h324M210 1122h348M197 1178h374M183 1238h402M168 1302h432M153 1368h462", "#c79a68", 4))
 draw("images/ball.png", 116, 116, at(58, 58, toy("ball")))
 hoop = '<ellipse cx="120" cy="74" rx="90" ry="50" fill="none" stroke-width="34" stroke="{}" stroke-dasharray="{}"/>'
 draw("images/ring.png", 240, 150, hoop.format(CREAM, "none") + hoop.format(RED, "56 56"))
@@ -58,3 +64,11 @@ settings("jetty.plist", 'A configuration of the game "tossingGame".', NOTES, {
                level(8, (20, 35, 50), ("ring", 50, 54, 1.2, 10, 0), ("ring", 22, 60, 1, 10, .7), ("ring", 76, 60, 1, 10, 1.4)),
                level(8, (30, 50, 70), ("frog", 50, 66, .9, 20, 0), ("ring", 26, 50, 1, 10, .5), ("ring", 72, 50, 1, 10, 1)),
                level(10, (50, 80, 110), ("frog", 32, 68, .75, 20, 0), ("frog", 64, 56, .85, 20, 1.5), ("ring", 18, 48, .8, 10, 0))]})
+
+# --- Upright
+upright_scene("jetty.zvbi", {
+    "pond": "384,512", "m_progressBarPlaceholder": "715,330", "counter": "652,60", "m_numberOfItemsLabel": "687,61", "m_levelNumberLabel": "384,972",
+    "m_itemPlaceholder": "384,100", "hint": "384,100", "cheer": "384,330"})
+upright_settings("jetty.plist", {
+    "minImpactHeight": 44, "maxImpactHeight": 76, "xPosition": [50, 49, 22, 71, 46, 24, 70, 34, 57, 19],
+    "yPosition": [56, 52, 66, 66, 72, 53, 53, 73, 60, 48]})
