@@ -261,7 +261,7 @@ def parcel(content, colour, step):
     return body
 
 
-def belt(height):
+def belt_tile(height):
     """128 wide, and seamless in a row."""
     return (box(0, 0, 128, height, WOOD, 0) + box(0, 10, 128, height - 20, "#8b93a3", 0) +
             "".join(box(x, 14, 56, height - 28, "#a3abb9", 8) + oval(x + 28, 5, 3, 3, CREAM) + oval(x + 28, height - 5, 3, 3, CREAM) for x in (4, 68)))

@@ -8,6 +8,12 @@ def image(name, width, height, body):
     return f"{HERE}images/{name}.png"
 
 
+def along(name, width, height, body):
+    """What lies along the belts; upright it stands."""
+    draw(f"images/{name}_portrait.png", height, width, at(0, width, body, 1, -90))
+    return image(name, width, height, body)
+
+
 def effect(name, samples):
     save(f"sounds/{name}.mp3", samples)
     return f"{HERE}sounds/{name}.mp3"
@@ -23,7 +29,6 @@ def thing(name, colour, steps):
 
 
 workshop("images/workshop.jpg", "#f6e3c0")
-belt_part("images/belt.png", 190)
 star_marks("images/star.png", "images/starFull.png")
 pointing_hand("images/hand.png")
 tap_hint("images/tap.png")
@@ -34,29 +39,30 @@ bomb = (line("M22-58q14-26 40-16", "#c79a68", 6) + at(20, -52, box(-15, -10, 30,
         line("M-32-12l22 8M32-12 10-4M-14 42q14-12 28 0", "#2b211f"))
 dial = oval(0, 0, 44, 44, BLUE) + oval(0, 0, 35, 35, "#fff") + line("M0-24V0l16 10")
 card("images/levelStarts.png", at(130, 50, parcel("", RED, 4), .8) + words(310, 140, 60, "x") + at(194, 265, dial))
-cover = image("cover", 56, 470, box(0, 0, 56, 470, RED, 22) + f'<path d="M28 24v422" {STITCH}/>')
+cover = along("cover", 56, 470, box(0, 0, 56, 470, RED, 22) + f'<path d="M28 24v422" {STITCH}/>')
+welcome = (at(40, -10, parcel(toy("pip"), RED, 1), .9) + words(112, 180, 40, "Wrap these,", GREEN) +
+           at(400, 76, bomb, .8) + words(400, 180, 40, "not those!", RED))
 ice = box(4, 4, 122, 122, "#bfe6f5", 26, .7) + line("M22 50l28-28", "#fff", 7)
 STYLE = "fontSize({}),fontColor(70,54,47),fontType(MarkerFelt-Bold)"
 
 # Each entry is a file, or a file and its place in percent of the window.
 resources = {
-    "background": HERE + "images/workshop.jpg", "convertBelt": (HERE + "images/belt.png", 50, 44), "secondconvertBeltOffset": ("", 0, -28),
+    "background": HERE + "images/workshop.jpg", "convertBelt": (along("belt", 128, 190, belt_tile(190)), 50, 44), "secondconvertBeltOffset": ("", 0, -28),
     "tapItemsOffset": ("", 0, 1), "convertBeltCoverTop": (cover, 0, 31), "convertBeltCoverButtom": (cover, 100, 31),
     "timerBackgound": (image("clock", 112, 112, oval(56, 56, 55, 55, CREAM)), 91, 91),
     "timerLiquid": (image("clockLiquid", 100, 100, oval(50, 50, 49, 49, "#b5dcc0")), 91, 91),
     "timerImage": (image("clockRim", 116, 116, f'<circle cx="58" cy="58" r="53" fill="none" stroke="{WOOD}" stroke-width="8"/>'), 91, 91),
     "timerCountDown": (STYLE.format(48), 91, 91), "timerIce": (image("ice", 130, 130, ice), 91, 91),
     "timerIceCracking": image("iceCracking", 130, 130, ice + line("M70 6 56 44l22 20-18 26 8 34M78 64l44-8", "#fff", 4)),
-    "progressBackground": (image("barFrame", 520, 44, box(0, 0, 520, 44, WOOD, 22) + box(5, 5, 510, 34, CREAM, 17)), 52, 93),
-    "progressLiquid": (image("bar", 500, 28, box(0, 0, 500, 28, GREEN, 14)), 52, 93),
+    "progressBackground": (along("barFrame", 520, 44, box(0, 0, 520, 44, WOOD, 22) + box(5, 5, 510, 34, CREAM, 17)), 52, 93),
+    "progressLiquid": (along("bar", 500, 28, box(0, 0, 500, 28, GREEN, 14)), 52, 93),
     "progressImage": (image("barIcon", 80, 80, at(0, 0, parcel("", RED, 4), .5)), 25, 93.5),
     "bomb": image("bomb", 160, 160, at(76, 90, bomb, .95)),
-    "bombSparks": (sparks("sparks", "1,0.8,0.3", count=300, speed=70, life=.3, size=18, gravity=0, seconds=10), 13, 18),
-    "bombSmoke": (sparks("smoke", "0.6,0.6,0.65", speed=80, gravity=120, seconds=.4), 8, 12),
-    "bombFire": (sparks("fire", "1,0.6,0.2", speed=90, size=14), 8, 10), "freezeTimeParticles": sparks("frost", "0.8,0.93,1", speed=70, gravity=0, seconds=.3),
+    "bombSparks": (sparks("sparks", "1,0.8,0.3", count=300, speed=70, life=.3, size=18, gravity=0, seconds=10, sourcePosition=(133, 138)), 0, 0),
+    "bombSmoke": (sparks("smoke", "0.6,0.6,0.65", speed=80, gravity=120, seconds=.4, sourcePosition=(82, 92)), 0, 0),
+    "bombFire": (sparks("fire", "1,0.6,0.2", speed=90, size=14, sourcePosition=(82, 77)), 0, 0), "freezeTimeParticles": sparks("frost", "0.8,0.93,1", speed=70, gravity=0, seconds=.3),
     "welcomeBackground": (HERE + "images/card.png", 50, 52),
-    "welcomeText": (image("welcome", 520, 200, at(40, -10, parcel(toy("pip"), RED, 1), .9) + words(112, 180, 40, "Wrap these,", GREEN) +
-                          at(400, 76, bomb, .8) + words(400, 180, 40, "not those!", RED)), 50, 60),
+    "welcomeText": (image("welcome", 520, 200, welcome), 50, 60),
     "okButton": (HERE + "images/ok.png", 50, 39), "levelStarts": (HERE + "images/levelStarts.png", 50, 52),
     "numberOfItemsLabelPosition": (STYLE.format(84), 60, 61), "timeLabelPosition": (STYLE.format(84), 60, 42.5),
     "tapToWrapText": (HERE + "images/tap.png", 8, 28), "tapToWrapPointingImage": (HERE + "images/hand.png", -1, -1),
@@ -100,11 +106,11 @@ NOTES = {
     "secondconvertBeltOffset": "From the first belt to the second.",
     "tapItemsOffset": "From the middle of a belt to its things. On a single belt that is wider than they are, they lie anywhere.",
     "timerCountDown": "A label has its style in place of a file.",
-    "bombSparks": "The particles of a bomb count from its lower left corner.",
+    "bombSparks": "The particles of a bomb count from its lower left corner. These files bring their places, which are the same on every page.",
     "okButton": "Without this entry the welcome is skipped.",
     "tapToWrapText": "The two hints count from the lower left corner of the guided thing.",
     "tap1Sound": "The last tap of every thing plays the fifth sound, the one before it the fourth, and so on."}
-settings("workshop.plist", 'A configuration of the game "convertBeltsTap".', NOTES, {
+values = {
     "gameName": "Workshop", "usesStarSystem": True, "numOfTapsForMultiPoints": 2, "debug": {"startLevel": 0, "showDebugInfo": 0},
     "tapGameConfigTable": {"level1": level(6, 30, 6.0, (100, 0, 0, 0, 0, 0), secondBeltActive=1, secondBeltReversed=True),
                            "level2": level(8, 35, 5.0, (45, 25, 0, 10, 10, 10), secondBeltActive=1),
@@ -121,4 +127,38 @@ settings("workshop.plist", 'A configuration of the game "convertBeltsTap".', NOT
         "startPosX": 27.6, "startPosY": 93, "endPosX": 76.4, "endPosY": 93,
         **{f"{star}Star{full}Res": f"{HERE}images/star{full}.png" for star in ("first", "second") for full in ("", "Full")},
         **{f"{star}StarSound": effect(f"{star}Star", notes(names)) for star, names in (("first", "C6 E6"), ("second", "E6 G6"), ("third", "G6 C7"))}},
-    "resources": {name: entry(value) for name, value in resources.items()}})
+    "resources": {name: entry(value) for name, value in resources.items()}}
+settings("workshop.plist", 'A configuration of the game "convertBeltsTap".', NOTES, values)
+
+# --- Upright, the belts run upwards, with the bar beside them. What lies on a card counts from its middle, since pages
+# may be longer.
+wall = (box(0, -384, 768, 1792, "#f6e3c0", 0) + "".join(box(x, -384, 32, 1792, "#fff", 0, .25) for x in range(16, 768, 64)))
+draw("images/welcome_portrait.png", 520, 322, welcome)
+numbers = at(150, 110, at(-80, -80, parcel("", RED, 4)), .9) + at(450, 110, dial, 1.25)
+draw("images/levelStarts_portrait.png", 600, 520, borrowed("card.svg", 0, 0, 600, 380) + numbers)
+
+
+def shelf(y, *things):
+    return box(6, y, 146, 14, WOOD, 5) + "".join(at(35 + 44 * i, y, thing) for i, thing in enumerate(things))
+
+
+def spool(colour):
+    return box(-18, -40, 36, 7, WOOD, 3) + box(-13, -34, 26, 28, colour, 2) + box(-18, -7, 36, 7, WOOD, 3)
+
+
+def roll(colour, height):
+    return box(-13, -height, 26, height, colour, 6) + "".join(oval(x, -y, 3, 3, "#fff", .6) for y in range(14, height - 14, 24) for x in (-5, 5)) + oval(0, 4 - height, 13, 5, CREAM)
+
+
+window = box(16, 0, 126, 170, WOOD, 10) + at(24, 8, f'<svg width="110" height="154">{borrowed("pond.svg", -60, 0, 206, 154)}</svg>') + line("M79 10v150", WOOD, 6)
+backdrop("images/workshop_portrait.jpg", wall + at(0, 170, window) + at(0, 1130, window) + shelf(-90, roll(VIOLET, 90), spool(RED), spool(GREEN)) +
+         shelf(480, spool(BLUE), roll(RED, 96), spool(YELLOW)) + shelf(660, roll(GREEN, 80), roll(YELLOW, 104), roll(BLUE, 70)) +
+         shelf(840, spool(VIOLET), spool(ORANGE), roll(VIOLET, 92)) + shelf(1060, spool(RED), roll(ORANGE, 100), spool(BLUE)))
+PLACES = {"convertBelt": (33, 50), "secondconvertBeltOffset": (30, 0), "tapItemsOffset": (0, 0), "convertBeltCoverTop": (48, 100), "convertBeltCoverButtom": (48, 0),
+          **{f"timer{part}": (88.5, 92) for part in ("Backgound", "Liquid", "Image", "CountDown", "Ice")},
+          "progressBackground": (88.5, 46), "progressLiquid": (88.5, 46), "progressImage": (88.5, 18.5), "welcomeText": (50, 52), "okButton": (50, 41),
+          "numberOfItemsLabelPosition": (30.5, 52), "timeLabelPosition": (69.5, 52), "tapToWrapText": (36.5, 8), "tapToWrapPointingImage": (-1, -1)}
+for name, place in PLACES.items():
+    values["resources"][name].update(zip(("positionX", "positionY"), place))
+values["ProgressBarStarsConfig"].update(startPosX=88.5, startPosY=21.6, endPosX=88.5, endPosY=70.4)
+settings("workshop_portrait.plist", "workshop.plist for upright pages.", {}, values)

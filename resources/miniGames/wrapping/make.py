@@ -4,7 +4,7 @@ from arcade_art import *
 HERE, OTHER = "miniGames/wrapping/", "miniGames/beltTapping/"
 
 workshop("images/workshop.jpg", "#cfe5df")
-belt_part("images/belt.png", 130)
+draw("images/belt.png", 128, 130, belt_tile(130))
 curtain = "".join(box(x, 56, 15, 434, "#7d8c9e", 5) for x in range(289, 384, 16))
 draw("images/machine.png", 384, 500, box(0, 10, 384, 500, BLUE, 0) + box(0, 0, 384, 30, WOOD, 0) + box(288, 30, 96, 470, "#55596e", 0) + curtain + box(272, 30, 16, 470, WOOD, 0) +
      oval(140, 200, 84, 84, CREAM) + oval(140, 200, 70, 70, "#5f97a8") + at(64, 122, parcel("", RED, 4), .95) +
