@@ -1,4 +1,5 @@
 #include "Arcade.h"
+#include "Director.h"
 
 namespace {
 
@@ -6,7 +7,9 @@ struct Balloons : Arcade {
     static constexpr const char* stages = "PopTheBalloonsConfig.plist";
     static bool isInside(const stage::Node* balloon) {
         const stage::Rect box = balloon->boundingBox();
-        return box.minX() > -20 && box.maxX() < 1044 && box.minY() > -20 && box.maxY() < 788;
+        const stage::Size page = stage::Director::get().winSize();
+        return box.minX() > -20 && box.maxX() < page.width + 20 && box.minY() > -20 &&
+               box.maxY() < page.height + 20;
     }
     void pop(int count) {
         for (int i = 0; i < count; ++i) {
@@ -35,6 +38,14 @@ TEST_F(Balloons, arePoppedInThePlayground) {
     EXPECT_EQ(posted("BUBBLES LEVEL FINISHED"), 3);
     EXPECT_EQ(posted("BUBBLES GAME FINISHED"), 1);
     EXPECT_TRUE(leavesNothingBehind());
+    EXPECT_EQ(errors(), "");
+}
+
+using UprightBalloons = Upright<Balloons>;
+TEST_F(UprightBalloons, finishTheirFirstStage) {
+    openGame("balloonsHelper");
+    pop(6);
+    EXPECT_EQ(posted("BUBBLES LEVEL FINISHED"), 1);
     EXPECT_EQ(errors(), "");
 }
 

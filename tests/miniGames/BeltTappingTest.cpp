@@ -1,4 +1,5 @@
 #include "Arcade.h"
+#include "Director.h"
 #include "QZSimpleAudioEngine.h"
 
 namespace {
@@ -23,8 +24,14 @@ struct BeltTapping : Arcade {
         tap("okButton");
     }
     static stage::Node* riding(const std::string& name) {
+        const stage::Size page = stage::Director::get().winSize();
+        const auto isWellInside = [](float place, float length) {
+            return place > length * 0.15f && place < length * 0.8f;
+        };
         for (stage::Node* each : nodes(name))
-            if (each->zOrder() == 2 && each->position().x > 150 && each->position().x < 800) return each;
+            if (each->zOrder() == 2 && isWellInside(each->position().x, page.width) &&
+                isWellInside(each->position().y, page.height))
+                return each;
         return nullptr;
     }
     void tapNext(const std::string& name, int times = 1) {
@@ -74,6 +81,16 @@ TEST_F(BeltTapping, theThirtiethItemWinsAtTheEndOfItsFlight) {
     EXPECT_EQ(posted("convertBeltTapGame-success-numOfStars-3"), 1);
     EXPECT_THAT(events("QZ_MiniGameActionsQZ__FactoryGameQZ__Workshop"), testing::HasSubstr("QZ_Win3"));
     for (const stage::Node* belt : nodes("belt")) EXPECT_EQ(belt->runningActionCount(), 0u);
+    EXPECT_EQ(errors(), "");
+}
+
+using UprightBelts = Upright<BeltTapping>;
+TEST_F(UprightBelts, areWonLikeTheOthers) {
+    open({"tap1"},
+         {{"numberOfItems", "2"}, {"numberOfItemsForTwoStars", "3"}, {"numberOfItemsForThreeStars", "4"}});
+    pressOk();
+    collect(4);
+    EXPECT_TRUE(waitFor("convertBeltTapGame-success-numOfStars-3", 1));
     EXPECT_EQ(errors(), "");
 }
 

@@ -4,7 +4,6 @@ namespace {
 
 struct TossingGame : Arcade {
     static constexpr const char* file = "miniGames/tossing/jetty.plist";
-    static constexpr stage::Point jetty{512, 100};
 
     // Every throw comes down at the height of level 1's ring in the middle.
     void open(Values parameters, Values keys = {}) {
@@ -15,8 +14,9 @@ struct TossingGame : Arcade {
     }
     void flick(float sideways = 0) {
         seconds(0.6);
-        drag(jetty, jetty + stage::Point{sideways, 200}, 0.2);
+        drag(onPage(0, 0), onPage(sideways, 200), 0.2);
     }
+    static stage::Point onPage(float x, float y) { return node("m_itemPlaceholder")->toWorld({x, y}); }
     void miss() { flick(-600); }
 };
 
@@ -34,10 +34,18 @@ TEST_F(TossingGame, theJettyIsLearnedAndPlayed) {
     EXPECT_EQ(errors(), "");
 }
 
+using UprightTossing = Upright<TossingGame>;
+TEST_F(UprightTossing, isWonWithFiveStraightThrows) {
+    open({});
+    for (int i = 0; i < 5; ++i) flick();
+    EXPECT_TRUE(waitFor("tossingGame-success-notLastLevel-numberOfStars-3", 3));
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(TossingGame, threeMissesLoseOnce) {
     open({{"numberOfItems", "2"}, {"extraNumberOfItems", "1"}});
     seconds(0.5);
-    drag(jetty, jetty - stage::Point{0, 60}, 0.2);
+    drag(onPage(0, 0), onPage(0, -60), 0.2);
     EXPECT_EQ(textOf("m_numberOfItemsLabel"), "3") << "downwards is no throw";
     for (int i = 0; i < 3; ++i) miss();
     EXPECT_TRUE(waitFor("tossingGame-failure-"));
