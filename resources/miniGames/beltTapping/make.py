@@ -8,10 +8,14 @@ def image(name, width, height, body):
     return f"{HERE}images/{name}.png"
 
 
+STANDING = {}
+
+
 def along(name, width, height, body):
     """What lies along the belts; upright it stands."""
-    draw(f"images/{name}_portrait.png", height, width, at(0, width, body, 1, -90))
-    return image(name, width, height, body)
+    lying = image(name, width, height, body)
+    STANDING[lying] = image(name + "_standing", height, width, at(0, width, body, 1, -90))
+    return lying
 
 
 def effect(name, samples):
@@ -160,5 +164,7 @@ PLACES = {"convertBelt": (33, 50), "secondconvertBeltOffset": (30, 0), "tapItems
           "numberOfItemsLabelPosition": (30.5, 52), "timeLabelPosition": (69.5, 52), "tapToWrapText": (36.5, 8), "tapToWrapPointingImage": (-1, -1)}
 for name, place in PLACES.items():
     values["resources"][name].update(zip(("positionX", "positionY"), place))
+for each in values["resources"].values():
+    each["resource"] = STANDING.get(each["resource"], each["resource"])
 values["ProgressBarStarsConfig"].update(startPosX=88.5, startPosY=21.6, endPosX=88.5, endPosY=70.4)
 settings("workshop_portrait.plist", "workshop.plist for upright pages.", {}, values)
