@@ -112,7 +112,10 @@ std::optional<StickerBookFile> QzStickerBook::takeSavedFile() {
     const std::string name = xmlPath.getString();
     xmlPath = QzStickerBook().xmlPath;
     if (name.empty()) return {};
-    const std::string path = CMService::lookForFile(name);
+    std::string path = CMService::lookForFile(name);
+    // Older creations have the full path, and may have moved.
+    if (const size_t saves = name.rfind("/Saves/"); path.empty() && saves != name.npos)
+        path = CMService::lookForFile(name.substr(saves + 1));
     std::optional<StickerBookFile> saved = StickerBookFile::read(path);
     if (!saved && !path.empty()) qzLog(6, "QZ", "QzStickerBook::setLayerStateFromXml Failed");
     return saved;
@@ -176,7 +179,7 @@ bool QzStickerBook::saveStickerBook(const std::string& path) const {
 bool QzStickerBook::saveObject(const std::string& layerFile) {
     if (!stickerBookMgr() || folderOf(layerFile).empty()) return true;
     const std::string path = freePath(folderOf(layerFile) + "/" + StickerBookFile::usualName);
-    xmlPath.setString(path);
+    xmlPath.setString(removeDirectoryPrefix(path));
     return saveStickerBook(path);
 }
 

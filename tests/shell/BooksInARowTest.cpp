@@ -52,4 +52,9 @@ TEST_F(BooksInARow, knowNothingOfEachOther) {
     closeBook();
 }
 
+TEST_F(BooksInARow, mayEndWithTheApp) {
+    const TestFolders book;
+    EXPECT_EXIT((open(book, "portrait", ""), std::exit(0)), testing::ExitedWithCode(0), "");
+}
+
 }  // namespace

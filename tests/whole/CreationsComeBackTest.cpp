@@ -22,11 +22,11 @@ struct Creations : SmallBook {
     // The objects of a new creation, as its file has them.
     std::string save() {
         post("save");
-        const std::string folder = folders / ("documents/Saves/save00000" + std::to_string(++m_saves)),
-                          text = *stage::readFile(folder + "/save.xml");
+        const std::string name = "save00000" + std::to_string(++m_saves),
+                          text = *stage::readFile(folders / ("documents/Saves/" + name + "/save.xml"));
+        EXPECT_EQ(text.find(folders / ""), text.npos) << "the documents may move";
         std::string objects = text.substr(text.find("</qzMeta>"));
-        if (const size_t path = objects.find(folder); path != objects.npos)
-            objects.erase(path, folder.size());
+        if (const size_t own = objects.find(name); own != objects.npos) objects.erase(own, name.size());
         return objects;
     }
     void bringBack() {  // the first one
@@ -80,7 +80,9 @@ TEST_F(Creations, arePlayedAsBefore) {
              "qzOvenDoorId='58888' "
              "qzSuccessRange='30-90' qzBakingDuration='1' qzIndicatorImages='blue.png'>"
              "<qzStartPosition x='90' y='20'/><qzEndPosition x='90' y='80'/></qzObject>"
-             "<qzObject qzType='compoundMainMenu' qzImage='-' qzReadMySelfImage='blue.png'>"
+             "<qzObject qzType='regularSprite'><qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" +
+             on("turn", act("replaceSpriteWithNextImage")) +
+             "</qzObject><qzObject qzType='compoundMainMenu' qzImage='-' qzReadMySelfImage='blue.png'>"
              "<qzReadMySelfPosition x='50' y='70'/></qzObject>",
          layer("other", instrument("high")));
     const size_t objects = layerNamed("kept").m_childObjects.size();
@@ -95,6 +97,7 @@ TEST_F(Creations, arePlayedAsBefore) {
         tap(stage::Point{512, 0.7f * 768});
         EXPECT_TRUE(waitUntil([&] { return page() == "next"; }, 5)) << "the menu's button";
         turnTo("page");
+        post("turn");
         bringBack();
         EXPECT_EQ(layerNamed("kept").m_childObjects.size(), objects);
         EXPECT_EQ(errors(), "");

@@ -35,11 +35,12 @@ void fileUnderItsId(QzObject& object) {
         ObjectRegistry::add(object);
 }
 
-// By which a saved object is found again: its id, or else all that it says.
+// By which a saved object is found again: its id, or else all that it says but for the image that it shows.
 std::string nameOf(const QzObject& object) {
     if (!object.hasDefaultId()) return object.getTargetId();
     TiXmlElement element("qzObject");
     object.AddMembersToXml(element);
+    if (TiXmlNode* shown = element.FirstChild("qzActiveImageIndex")) element.RemoveChild(shown);
     TiXmlPrinter printer;
     element.Accept(&printer);
     return printer.Str();
@@ -130,8 +131,7 @@ void QzLayer::forEachObject(const std::function<void(QzObject&)>& use) const {
 
 void QzLayer::copyObjectsFrom(QzLayer&& saved) {
     std::vector<std::pair<std::string, std::unique_ptr<QzObject>*>> known;  // each is found once
-    for (auto& object : m_childObjects)
-        if (!object->hasDefaultId() || !object->isGenerated()) known.emplace_back(nameOf(*object), &object);
+    for (auto& object : m_childObjects) known.emplace_back(nameOf(*object), &object);
     OwnedRecords<QzObject> fresh, replaced;
     std::vector<QzObject*> arrived;
 
@@ -141,15 +141,13 @@ void QzLayer::copyObjectsFrom(QzLayer&& saved) {
             Interfaces::ms_pImageReplacer->setGroupImageIndex(object->imageGroupIndex.getInt(),
                                                               object->activeImageIndex.getInt(),
                                                               object->getActiveColorIndex());
-        const auto same =
-            std::ranges::find(known, nameOf(*object), [](const auto& here) { return here.first; });
+        const auto same = std::ranges::find(known, nameOf(*object), &decltype(known)::value_type::first);
         if (same == known.end()) {
             fresh.push_back(std::move(object));
             continue;
         }
         std::unique_ptr<QzObject>& here = *same->second;
         known.erase(same);
-        if (object->hasDefaultId()) continue;  // nothing has changed
         if (canBe(*object, *here))
             bringBack(*object, *here, replaced);
         else

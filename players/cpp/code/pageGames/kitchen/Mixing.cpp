@@ -120,8 +120,10 @@ private:
         int tilt = 0;
         stage::leadingNumber(m_game.ingredienObjectsIdList.getAttribute(entry, "rotation"), tilt);
 
-        if (!ingredient.m_actionGroups.empty())
-            GroupBuilder(*ingredient.m_actionGroups[0]).onNotification(onPlate).first(delay(0.4f));
+        if (!ingredient.m_actionGroups.empty()) {
+            QzActionsGroup& own = GroupBuilder(*ingredient.m_actionGroups[0]).onNotification(onPlate).get();
+            GroupBuilder(own).first(delay(0.4f)).get().sequences[0]->setGenerated(true);
+        }
         touched("onTouchesBegan")
             .then(playSound(m_game.touchSound.getString()))
             .then(playSound(m_game.stretchSound.getString()), notify(hideIndicator));
