@@ -1,5 +1,5 @@
 # cmake --install build/release --prefix FOLDER: the programs, the two libraries, the app's own files, and the
-# headers by which an app enters the player. platform/desktop/main.cpp needs no others.
+# headers by which an app enters the player. docs/app.cpp needs no others.
 set(installed mirovel-desktop mirovel-check mirovel mirovel-platform)
 set_target_properties(${installed} PROPERTIES INSTALL_RPATH "$ORIGIN/../lib")
 install(TARGETS ${installed} RUNTIME DESTINATION bin LIBRARY DESTINATION lib)
