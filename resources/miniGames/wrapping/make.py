@@ -7,8 +7,8 @@ workshop("images/workshop.jpg", "#cfe5df")
 draw("images/belt.png", 128, 130, belt_tile(130))
 curtain = "".join(box(x, 56, 15, 434, "#7d8c9e", 5) for x in range(289, 384, 16))
 draw("images/machine.png", 384, 500, box(0, 10, 384, 500, BLUE, 0) + box(0, 0, 384, 30, WOOD, 0) + box(288, 30, 96, 470, "#55596e", 0) + curtain + box(272, 30, 16, 470, WOOD, 0) +
-     oval(140, 200, 84, 84, CREAM) + oval(140, 200, 70, 70, "#5f97a8") + at(64, 122, parcel("", RED, 4), .95) +
-     "".join(oval(x, 360, 16, 16, colour) for x, colour in ((80, RED), (140, YELLOW), (200, GREEN))))
+     oval(168, 200, 84, 84, CREAM) + oval(168, 200, 70, 70, "#5f97a8") + at(92, 122, parcel("", RED, 4), .95) +
+     "".join(oval(x, 360, 16, 16, colour) for x, colour in ((108, RED), (168, YELLOW), (228, GREEN))))
 draw("images/clock.png", 44, 160, box(0, 0, 44, 160, WOOD, 20) + box(5, 5, 34, 150, CREAM, 16))
 draw("images/sand.png", 28, 144, box(0, 0, 28, 144, BLUE, 13))
 draw("images/ready.png", 420, 130, words(210, 95, 100, "Wrap up!", RED, CREAM))
