@@ -314,13 +314,13 @@ def settings(path, about, notes, values):
             tag = {int: "integer", float: "real", str: "string"}[type(value)]
             return f"<{tag}>{value}</{tag}>"
         return f"<{tag}>" + "".join(f"\n{deeper}{part}" for part in parts) + f"\n{indent}</{tag}>"
-    text = write(values, "")
-    open(room_for(path), "w").write(f'<?xml version="1.0" encoding="UTF-8"?>\n<!-- {about} Made by make.py. -->\n<plist version="1.0">\n'
-                                    f'{with_upright_pictures(text) if "_portrait." in path else text}\n</plist>\n')
+    open(room_for(path), "w").write(f'<?xml version="1.0" encoding="UTF-8"?>\n<!-- {about} Made by make.py. -->\n'
+                                    f'<plist version="1.0">\n{write(values, "")}\n</plist>\n')
     assert not notes, f"{path} lacks the keys {list(notes)}"
 
 
-# --- Twins for upright pages: "NAME_portrait" beside a file, the same but for some values
+# --- Twins for upright pages: "NAME_portrait" beside a file, the same but for some values. Pictures have twins, too, which
+# a book gets as well: what fits only one arrangement has a name of its own in place of a twin.
 
 def upright_scene(path, changes):
     """For a page of 768 x 1024. A node, named by its outlet, its name or its picture, gets another place or other
@@ -346,16 +346,8 @@ def upright_settings(path, changes):
     save_upright(path, text)
 
 
-def with_upright_pictures(text):
-    """Pictures have twins, too, but only those files are shown them that name them."""
-    def twin(found):
-        name = found[1] + "_portrait" + found[2]
-        return name if os.path.exists(f"{ROOT}/resources/{name}") else found[0]
-    return re.sub(r"([\w/]+)(\.(?:png|jpg))", twin, text)
-
-
 def save_upright(path, text):
-    text = with_upright_pictures(re.sub(r"\s*<!--.*?-->", "", text, flags=re.S))
+    text = re.sub(r"\s*<!--.*?-->", "", text, flags=re.S)
     about = f"<!-- {path} for upright pages. Made by make.py. -->\n"
     start = text.index("\n<plist") + 1 if "<plist" in text else 0
     open("_portrait".join(os.path.splitext(path)), "w").write(text[:start] + about + text[start:].lstrip())

@@ -18,8 +18,9 @@ draw("boat.png", 180, 168, borrowed("pip.svg", 0, 0, 180, 168))
 draw("close.png", 96, 96, borrowed("close.svg", 0, 0, 96, 96))
 
 # --- Upright, the way is shorter, and so is the zone.
-channel("channel_portrait.png", 700)
-zone("zone_portrait.png", 98)
+channel("shortChannel.png", 700)
+zone("narrowZone.png", 98)
 upright_scene("progressBar.zvbi", {
-    "channel": "384,390", "m_successZone": "352,393", "star": {"pos": "352,660", "scale": "1.3"}, "m_startPoint": "124,380", "m_endPoint": "644,380",
-    "m_closeButton": "61,962"})
+    "channel": {"image": "miniGames/progressBar/shortChannel.png", "pos": "384,390"},
+    "m_successZone": {"image": "miniGames/progressBar/narrowZone.png", "pos": "352,393"},
+    "star": {"pos": "352,660", "scale": "1.3"}, "m_startPoint": "124,380", "m_endPoint": "644,380", "m_closeButton": "61,962"})

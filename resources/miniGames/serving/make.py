@@ -63,7 +63,7 @@ draw(making + "counter.png", 1792, 310, at(384, 0, counter(310, (255, 87), (485,
 planks = (box(0, 476, 768, 368, "#dcb583", 0) + "".join(line(f"M{x} 476v368", "#c79a68", 3) for x in range(64, 768, 128)) + box(0, 476, 768, 22, WOOD, 0) +
          line("M0 540q192 70 384 0 192 70 384 0", WOOD, 3) +
          "".join(shape(f"M{26 + 76 * i} {y}h38l-19 42Z", colour, 4) for i, (y, colour) in enumerate(zip((553, 567, 573, 568, 554) * 2, (RED, YELLOW, GREEN, BLUE, ORANGE) * 2))))
-draw(making + "counter_portrait.png", 768, 844, counter(480, (125, 336), (275, 126)) + planks)
+draw(making + "tallCounter.png", 768, 844, counter(480, (125, 336), (275, 126)) + planks)
 draw(making + "grill.png", 220, 126, box(0, 0, 220, 126, "#55596e", 26) + box(12, 12, 196, 102, "#3b3548", 16) +
      "".join(oval(34 + i * 30, 44 + i % 2 * 38, 20, 17, (RED, ORANGE)[i % 3 == 1]) for i in range(6)) +
      line("".join(f"M{x} 16v94" for x in range(32, 200, 26)), "#b9bccb", 5))
@@ -99,7 +99,7 @@ for kind, text in ("duck", "Thank you!"), ("frog", "Yummy!"), ("owl", "How kind 
 # --- Upright, the counter has two rows.
 upright_scene("VodiradOdovCustomer.zvbi", {"m_customerPlaceholder": "128,110"})
 upright_scene("hotdogServing.zvbi", {
-    "counter": "384,38", "m_trashCan": "75,340", "m_trashFront": "75,340", "m_grill": "345,118", "m_grillPlacementHolder": "345,118",
+    "counter": {"image": "miniGames/serving/" + making + "tallCounter.png", "pos": "384,38"}, "m_trashCan": "75,340", "m_trashFront": "75,340", "m_grill": "345,118", "m_grillPlacementHolder": "345,118",
     "m_hotDogPlacementHolder": "125,123", "m_hotDog": "125,123", "m_bun": "275,338", "m_ketchupBottle": "480,342", "m_mustardBottle": "580,342",
     "m_mayoBottle": "680,342", "m_redDrink": "530,124", "m_greenDrink": "615,124", "m_yellowDrink": "700,124"})
 upright_scene("genericServing.zvbi", {
