@@ -268,10 +268,12 @@ def belt_tile(height):
 
 
 def workshop(path, wall):
+    pennants = line("M330 130q182 70 364 0", WOOD, 3) + "".join(
+        shape(f"M{358 + 56 * i} {y}h36l-18 40Z", colour, 4)
+        for i, (y, colour) in enumerate(zip((146, 160, 166, 164, 156, 142), (RED, YELLOW, GREEN, BLUE, VIOLET, ORANGE))))
     backdrop(path, box(-384, 0, 1792, 768, wall, 0) + "".join(box(x, 0, 32, 768, "#fff", 0, .25) for x in range(-368, 1408, 64)) +
-             "".join(box(x - 8, 112, 176, 136, WOOD, 10) + borrowed("pond.svg", x, 120, 160, 120) + line(f"M{x + 80} 122v116", WOOD, 6) for x in (-254, 150, 714, 1118)) +
-             line("M330 130q182 70 364 0", WOOD, 3) +
-             "".join(shape(f"M{358 + 56 * i} {y}h36l-18 40Z", colour, 4) for i, (y, colour) in enumerate(zip((146, 160, 166, 164, 156, 142), (RED, YELLOW, GREEN, BLUE, VIOLET, ORANGE)))) +
+             "".join(box(x - 8, 112, 176, 136, WOOD, 10) + borrowed("pond.svg", x, 120, 160, 120) + line(f"M{x + 80} 122v116", WOOD, 6) for x in (150, 714)) +
+             pennants + "".join(at(x, 69, pennants, .7) for x in (-522, 829)) +
              box(-384, 280, 1792, 488, "#dcb583", 0) + "".join(line(f"M-384 {y}h1792", "#c79a68", 3) for y in range(280, 768, 70)))
 
 

@@ -62,9 +62,9 @@ resources = {
     "progressLiquid": (along("bar", 500, 28, box(0, 0, 500, 28, GREEN, 14)), 52, 93),
     "progressImage": (image("barIcon", 80, 80, at(0, 0, parcel("", RED, 4), .5)), 25, 93.5),
     "bomb": image("bomb", 160, 160, at(76, 90, bomb, .95)),
-    "bombSparks": (sparks("sparks", "1,0.8,0.3", count=300, speed=70, life=.3, size=18, gravity=0, seconds=10, sourcePosition=(133, 138)), 0, 0),
-    "bombSmoke": (sparks("smoke", "0.6,0.6,0.65", speed=80, gravity=120, seconds=.4, sourcePosition=(82, 92)), 0, 0),
-    "bombFire": (sparks("fire", "1,0.6,0.2", speed=90, size=14, sourcePosition=(82, 77)), 0, 0), "freezeTimeParticles": sparks("frost", "0.8,0.93,1", speed=70, gravity=0, seconds=.3),
+    "bombSparks": (sparks("sparks", "1,0.8,0.3", count=300, speed=70, life=.3, size=18, gravity=0, seconds=10, sourcePosition=(133.12, 138.24)), 0, 0),
+    "bombSmoke": (sparks("smoke", "0.6,0.6,0.65", speed=80, gravity=120, seconds=.4), 8, 12),
+    "bombFire": (sparks("fire", "1,0.6,0.2", speed=90, size=14), 8, 10), "freezeTimeParticles": sparks("frost", "0.8,0.93,1", speed=70, gravity=0, seconds=.3),
     "welcomeBackground": (HERE + "images/card.png", 50, 52),
     "welcomeText": (image("welcome", 520, 200, welcome), 50, 60),
     "okButton": (HERE + "images/ok.png", 50, 39), "levelStarts": (HERE + "images/levelStarts.png", 50, 52),
@@ -110,7 +110,7 @@ NOTES = {
     "secondconvertBeltOffset": "From the first belt to the second.",
     "tapItemsOffset": "From the middle of a belt to its things. On a single belt that is wider than they are, they lie anywhere.",
     "timerCountDown": "A label has its style in place of a file.",
-    "bombSparks": "The particles of a bomb count from its lower left corner. These files bring their places, which are the same on every page.",
+    "bombSparks": "The particles of a bomb count from its lower left corner. The file of the sparks brings their place, so that they stay on the fuse on every page.",
     "okButton": "Without this entry the welcome is skipped.",
     "tapToWrapText": "The two hints count from the lower left corner of the guided thing.",
     "tap1Sound": "The last tap of every thing plays the fifth sound, the one before it the fourth, and so on."}
@@ -155,13 +155,13 @@ def roll(colour, height):
 
 
 window = box(16, 0, 126, 170, WOOD, 10) + at(24, 8, f'<svg width="110" height="154">{borrowed("pond.svg", -60, 0, 206, 154)}</svg>') + line("M79 10v150", WOOD, 6)
-backdrop("images/workshop_portrait.jpg", wall + at(0, 170, window) + at(0, 1130, window) + shelf(-90, roll(VIOLET, 90), spool(RED), spool(GREEN)) +
+backdrop("images/workshop_portrait.jpg", wall + at(0, 170, window) + at(0, 1170, window) + shelf(-20, roll(VIOLET, 90), spool(RED), spool(GREEN)) +
          shelf(480, spool(BLUE), roll(RED, 96), spool(YELLOW)) + shelf(660, roll(GREEN, 80), roll(YELLOW, 104), roll(BLUE, 70)) +
-         shelf(840, spool(VIOLET), spool(ORANGE), roll(VIOLET, 92)) + shelf(1060, spool(RED), roll(ORANGE, 100), spool(BLUE)))
+         shelf(840, spool(VIOLET), spool(ORANGE), roll(VIOLET, 92)) + shelf(1140, spool(RED), roll(ORANGE, 100), spool(BLUE)))
 PLACES = {"convertBelt": (33, 50), "secondconvertBeltOffset": (30, 0), "tapItemsOffset": (0, 0), "convertBeltCoverTop": (48, 100), "convertBeltCoverButtom": (48, 0),
           **{f"timer{part}": (88.5, 92) for part in ("Backgound", "Liquid", "Image", "CountDown", "Ice")},
           "progressBackground": (88.5, 46), "progressLiquid": (88.5, 46), "progressImage": (88.5, 18.5), "welcomeText": (50, 52), "okButton": (50, 41),
-          "numberOfItemsLabelPosition": (30.5, 52), "timeLabelPosition": (69.5, 52), "tapToWrapText": (36.5, 8), "tapToWrapPointingImage": (-1, -1)}
+          "numberOfItemsLabelPosition": (30.5, 52), "timeLabelPosition": (69.5, 52), "bombSmoke": (10.7, 9), "bombFire": (10.7, 7.5), "tapToWrapText": (36.5, 8), "tapToWrapPointingImage": (-1, -1)}
 for name, place in PLACES.items():
     values["resources"][name].update(zip(("positionX", "positionY"), place))
 for each in values["resources"].values():
