@@ -8,13 +8,13 @@ def image(name, width, height, body):
     return f"{HERE}images/{name}.png"
 
 
-STANDING = {}
+UPRIGHT = {}  # what takes the place of these pictures
 
 
 def along(name, width, height, body):
     """What lies along the belts; upright it stands."""
     lying = image(name, width, height, body)
-    STANDING[lying] = image(name + "_standing", height, width, at(0, width, body, 1, -90))
+    UPRIGHT[lying] = image(name + "_standing", height, width, at(0, width, body, 1, -90))
     return lying
 
 
@@ -137,9 +137,9 @@ settings("workshop.plist", 'A configuration of the game "convertBeltsTap".', NOT
 # --- Upright, the belts run upwards, with the bar beside them. What lies on a card counts from its middle, since pages
 # may be longer.
 wall = (box(0, -384, 768, 1792, "#f6e3c0", 0) + "".join(box(x, -384, 32, 1792, "#fff", 0, .25) for x in range(16, 768, 64)))
-draw("images/welcome_portrait.png", 520, 322, welcome)
+UPRIGHT[HERE + "images/welcome.png"] = image("tallWelcome", 520, 322, welcome)
 numbers = at(150, 110, at(-80, -80, parcel("", RED, 4)), .9) + at(450, 110, dial, 1.25)
-draw("images/levelStarts_portrait.png", 600, 520, borrowed("card.svg", 0, 0, 600, 380) + numbers)
+UPRIGHT[HERE + "images/levelStarts.png"] = image("tallLevelStarts", 600, 520, borrowed("card.svg", 0, 0, 600, 380) + numbers)
 
 
 def shelf(y, *things):
@@ -165,6 +165,6 @@ PLACES = {"convertBelt": (33, 50), "secondconvertBeltOffset": (30, 0), "tapItems
 for name, place in PLACES.items():
     values["resources"][name].update(zip(("positionX", "positionY"), place))
 for each in values["resources"].values():
-    each["resource"] = STANDING.get(each["resource"], each["resource"])
+    each["resource"] = UPRIGHT.get(each["resource"], each["resource"])
 values["ProgressBarStarsConfig"].update(startPosX=88.5, startPosY=21.6, endPosX=88.5, endPosY=70.4)
 settings("workshop_portrait.plist", "workshop.plist for upright pages.", {}, values)
