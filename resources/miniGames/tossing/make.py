@@ -5,7 +5,7 @@ HERE = "miniGames/tossing/"
 backdrop("images/pond.jpg", mirrored(borrowed("lilies.svg", 0, 0, 1024, 768)) + shape("M392 640h240l40 128H352Z", "#dcb583") +
          line("M382 682h260M368 724h288", "#c79a68", 4))
 backdrop("images/pond_portrait.jpg", borrowed("pond.svg", -128, -545, 1024, 768) + shape("M0-70C200-90 560-40 768-64V240H0Z", "#a3cf9d") +
-         borrowed("lilies.svg", -256, 0, 1024, 768) +
+         borrowed("lilies.svg", -120, 0, 1024, 768) +
          '<linearGradient id="deep" x2="0" y2="1"><stop stop-color="#4f9fb5"/><stop offset="1" stop-color="#3c869f"/></linearGradient>' +
          box(0, 768, 768, 640, "url(#deep)", 0) + line("M60 850h90M520 900h110M200 1060h60M610 1040h90M60 1180h80M560 1320h100", "#ffffff80", 5) +
          parts("lilies.svg", "pad", (110, 690, .8), (640, 800, "-.9 .9"), (90, 940, 1), (660, 1180, 1), (120, 1290, "-.8 .8")) +
