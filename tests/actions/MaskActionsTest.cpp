@@ -46,13 +46,13 @@ TEST_F(MaskActions, rubPicturesAway) {
     EXPECT_EQ(shown(), "wwww wwww rrrr rrrr ") << "no finger";
 
     const stage::Node* untouched = blue.getEngineNode();
-    engine.setTouchPoint({90, 110});
+    engine.setTouchPoint(*finger({90, 110}).get());
     make("mask", dot + "<qzName>sky</qzName>");
     EXPECT_EQ(shown(), "wwww wwww rrrr rrrr ");
     make("mask", dot);
     EXPECT_EQ(shown(), "kkww kkww rrrr rrrr ");
     layer.getEngineNode()->setPosition(10, 0);
-    engine.setTouchPoint({120, 90});
+    engine.setTouchPoint(*finger({120, 90}).get());
     make("mask", dot + "<qzName>meadow</qzName>");
     EXPECT_EQ(shown(90), "kkww kkww rrkk rrkk ");
     EXPECT_EQ(blue.getEngineNode(), untouched);

@@ -62,7 +62,7 @@ TEST_F(Placed, isToldToThePlace) {
     WUX::CVarsContainer::instance().setVar("place", 7);
     for (const auto& row : cases) EXPECT_EQ(test(row.place, row.xml), row.told) << row.place.x << row.xml;
 
-    engine.setTouchMovedPoint({100, 100});
+    engine.setTouch(finger({100, 100}).get());
     EXPECT_EQ(test({10, 10}, at7, true), "in") << "on a layer, the finger counts";
 }
 
@@ -96,7 +96,7 @@ struct Stamps : PlayedPictures {
 };
 
 TEST_F(Stamps, fallWhereTheFingerIs) {
-    engine.setTouchMovedPoint({60, 80});
+    engine.setTouch(finger({60, 80}).get());
     stamp("");
     EXPECT_EQ(copies(), 0u) << "of nothing yet";
     play(star, "setObjectToDuplicate");

@@ -178,13 +178,15 @@ TEST_F(Doctor, tweezersCureThornsOnTheTray) {
          });
 }
 
-TEST_F(Doctor, aTrayThatAnotherSendsAwayTakesNothingAlong) {
+// One finger brings the thorn, another one holds a used plaster.
+TEST_F(Doctor, aThornIsCuredAlsoWhileAnotherWaitsForTheTray) {
     play("common.tray t.tool t.target.a b.tool b.patch.b",
          {
              {"new Tray tray; new Bruises b; new Extraction t; activate t.target.a"},
              {"began t.tool; moved t.tool t.target.a; use b; moved b.patch.b; entered"},
              {"use t; moved t.tool common.tray",
-              "tray.exit t.toolpickedup t.a.toolpickedup t.toolpickedup.specific@a"},
+              "tray.exit t.cured t.a.cured t.cured.specific@a [t_QZ_Completed] t.allvisited tIsChecked=1 "
+              "t.toolpickedup"},
          });
 }
 

@@ -5,6 +5,7 @@
 #include "GroupBuilder.h"
 #include "NewActions.h"
 #include "NotificationCenter.h"
+#include "Touch.h"
 
 // Actions that need real layers and pictures, on a page of 200 x 200 points.
 //
@@ -26,6 +27,9 @@ struct PlayedPictures : EnginePage {
     static stage::Point seen(const QzObject& object) {
         const stage::Node& node = *object.getEngineNode();
         return node.parentToWorld() * node.position();
+    }
+    static stage::Ptr<stage::Touch> finger(stage::Point place) {
+        return stage::make<stage::Touch>(1, stage::Point{place.x, 200 - place.y});
     }
     void listen(const std::string& name) {
         WUX::NotificationCenter::sharedNotificationCenter().addObserver(

@@ -162,16 +162,18 @@ void CEngineIf::addToWorld(const QzLayer& layer, const QzObject& object, Node& n
 
 bool CEngineIf::mouseJointTouchesBegan() {
     Point point;
-    return m_world && getTouchPoint(point) && m_world->startDrag(point);
+    if (!m_world || !getTouchPoint(point) || !m_world->startDrag(point)) return false;
+    m_draggingFinger = getTouch();
+    return true;
 }
 
 bool CEngineIf::mouseJointTouchesMoved() {
     Point point;
-    return m_world && getTouchPoint(point) && m_world->moveDrag(point);
+    return m_world && m_draggingFinger == getTouch() && getTouchPoint(point) && m_world->moveDrag(point);
 }
 
 void CEngineIf::mouseJointTouchesEnded() {
-    if (m_world) m_world->endDrag();
+    if (m_world && (!m_draggingFinger || m_draggingFinger == getTouch())) m_world->endDrag();
 }
 
 void CEngineIf::clearWorld() {

@@ -4,13 +4,32 @@
 
 #include "Actions.h"
 #include "CActionsSequenceGenerator.h"
+#include "CQZActionsInterfaces.h"
 #include "FindLayers.h"
 #include "IEventObserver.h"
 #include "IGraphicInteface.h"
+#include "ITouchPointProvider.h"
 #include "Scene.h"
 #include "qzLog.h"
 
 using namespace stage;
+
+namespace {
+// What a finger starts works with that finger, also when another one moves in the same frame.
+Action* callTheFinger(const QzActionsGroup& group) {
+    constexpr int touches =
+        valueOf(CTriggerFlagsData, "onTouchesBegan") | valueOf(CTriggerFlagsData, "onTouchesMoved") |
+        valueOf(CTriggerFlagsData, "onTouchesEnded") | valueOf(CTriggerFlagsData, "onTouchesCanceled") |
+        valueOf(CTriggerFlagsData, "onTap");
+    ITouchPointProvider* provider = CQZActionsInterfaces::ms_pTouchPointProvider;
+    const Ptr<Touch> finger = provider ? provider->getTouch() : nullptr;
+    if (!finger || !(group.trigger.getFlags() & touches)) return nullptr;
+    return Call::create([finger] {
+        if (ITouchPointProvider* fingers = CQZActionsInterfaces::ms_pTouchPointProvider)
+            fingers->setTouch(finger.get());
+    });
+}
+}  // namespace
 
 void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay,
                                   bool fromPreviousStart, Action* extra) {
@@ -31,8 +50,8 @@ void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGro
             player->m_observer->notifyActionComplete(context.pQzActionsGroup.get(), context.pQzObject.get(),
                                                      context.pQzLayer.get());
     };
-    group->m_run = node->run(
-        Sequence::create(wait > 0 ? Delay::create(wait) : nullptr, actions, Call::create(ended), extra));
+    group->m_run = node->run(Sequence::create(wait > 0 ? Delay::create(wait) : nullptr, callTheFinger(*group),
+                                              actions, Call::create(ended), extra));
 }
 
 void GroupPlayer::playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) const {

@@ -71,7 +71,7 @@ void TrayUser::dismissTray() {
 void TrayUser::putOnTray(const Object& object) {
     m_onTray = object;
     m_tray->exit();
-    m_onTray = {};
+    if (m_onTray) carriedAway(std::exchange(m_onTray, {}));
 }
 
 void TrayUser::onTrayExiting() {

@@ -64,8 +64,8 @@ protected:
     bool isOverTray(const Object& object) const { return m_tray->isShown() && isOver(object, m_trayObject); }
     bool isTrayEnabled() const { return m_trayObject && m_trayObject->enabled.getBool(); }
 
-    // Sends the tray away with the object. If this controller still observes it, `carriedAway` follows at
-    // once.
+    // Sends the tray away with the object; `carriedAway` follows at once. Another controller may observe the
+    // tray meanwhile, for what another finger holds.
     void putOnTray(const Object& object);
     virtual void carriedAway(const Object&) {}
     void onTrayExiting() override;

@@ -79,9 +79,11 @@ void CInteractiveLayer::setTouchEnabled(bool on) {
     if (on == touchEnabled()) return;  // a finger that is down goes on being heard
     Layer::setTouchEnabled(on);
     if (m_active.empty()) return;
-    m_active.clear();
+    for (const Active& each : std::exchange(m_active, {})) {
+        m_touch.setTouch(each.finger.get());
+        letGoOfBody();
+    }
     qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
-    letGoOfBody();
 }
 
 void CInteractiveLayer::letGoOfBody() const {
@@ -94,14 +96,11 @@ void CInteractiveLayer::letGoOfBody() const {
 bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
     const Point point = touch.location();
     m_selfHandlingCancelled = m_tapped = false;
-    m_touch.clearMovePoints();
     if (isPointClipped(point)) return false;
     m_course.begin(point);
-    m_touch.setTouch(&touch);
-    m_touch.setMoving(false);
-    m_touch.setTouchPoint(point);
-    m_touch.setTouchBeganPoint(point);
-    m_touch.setTouchMovedPoint(point);
+    m_courses[touch.id()] = m_course;
+    m_touch.setTouchPoint(touch);
+    m_touch.clearMovePoints();
 
     Search search{touch, event};
     QzObject* object = getObject(search);
@@ -120,25 +119,24 @@ bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
 
 void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
     const Point point = touch.location();
+    m_course = m_courses[touch.id()];
     m_course.moveTo(point);
-    m_touch.setTouch(&touch);
-    m_touch.setTouchPoint(point);
-    m_touch.setTouchMovedPoint(point);
-    m_touch.setMoving(true);
+    m_courses[touch.id()] = m_course;
+    m_touch.setTouchPoint(touch);
 
     Search search{touch, event};
     const Weak<QzObject> object = getObject(search);
     const Weak<QzObject> closest = closestActive(point);
     const bool isElsewhere = closest && closest != object.get();
-    if (isElsewhere && closest->m_bReleaseTouchOnExit) removeFromActiveKeys(closest.get());
+    if (isElsewhere && closest->m_bReleaseTouchOnExit) forget(closest.get());
     if (object) {
-        const bool listens = active(object.get()) || object->m_bAcceptsEnteringTouch;
+        const bool isTold = listens(*object.get());
         if (followsMoves(*object.get())) m_touch.setMovePoint(point);
         if (object->m_bReleaseTouchOnExit) {
             if (!active(object.get())) report(IEventObserver::touchBegan, object.get());
             activate(object.get(), point);
         }
-        if (listens) report(IEventObserver::touchMoved, object.get());
+        if (isTold) report(IEventObserver::touchMoved, object.get());
     }
     // What is dragged hears of the finger also when that is faster.
     if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit && !hasTouchArea(*closest.get())) {
@@ -151,18 +149,20 @@ void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
 void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
     const Point point = touch.location();
     const bool wholly = !m_gestureStarted && !m_tapped;
-    qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
+    m_course = m_courses[touch.id()];
     m_course.end(point);
+    m_courses.erase(touch.id());
     m_touch.setTouch(&touch);
-    m_touch.setTouchEndedPoint(point);
-    m_touch.setMoving(false);
+    if (std::ranges::none_of(m_active, [this](const Active& each) {
+            return !isHeard(each) && each.object && followsMoves(*each.object.get());
+        }))
+        qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
 
     Search search{touch, {wholly ? TouchEvent::ended : TouchEvent::cancelled, event.time}};
     const Weak<QzObject> object = getObject(search);
     const Weak<QzObject> closest = closestActive(point);
     const bool isElsewhere = closest && closest != object.get();
-    if (active(object.get()) || (object && object->m_bAcceptsEnteringTouch))
-        letGo(object.get(), wholly, isTap());
+    if (object && listens(*object.get())) letGo(object.get(), wholly, isTap());
     if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit) {
         letGo(closest.get(), wholly, false);
         passToSelfHandling(closest.get(), search);
@@ -180,7 +180,7 @@ void CInteractiveLayer::onTouchCancelled(Touch& touch, const TouchEvent& event) 
 void CInteractiveLayer::letGo(QzObject* object, bool wholly, bool tapped) {
     const Weak<QzObject> released = object;
     leaveCrumb("TouchEnded", *object);
-    removeFromActiveKeys(object);
+    forget(object);
     report(wholly ? IEventObserver::touchEnded : IEventObserver::touchCanceled, object);
     if (wholly && tapped) report(IEventObserver::tap, released.get());
 }
@@ -226,7 +226,7 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
     Weak<QzObject> found;
     const std::vector<Active> held = m_active;  // objects may let go while they are asked
     for (const Active& candidate : held) {
-        QzObject* object = candidate.object.get();
+        QzObject* object = isHeard(candidate) ? candidate.object.get() : nullptr;
         if (!object || !object->getEngineNode()) continue;
         found = touchedObject(*object, *this, point, search.nearby);
         if (!found || !passToSelfHandling(object, search)) continue;
@@ -250,6 +250,10 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
             continue;
         }
         if (!began) return found.get();
+        if (followsMoves(*found.get()) && isHeldByAnother(*found.get())) {
+            search.handled = true;
+            return found.get();
+        }
         search.grabbed |= report(IEventObserver::touchBegan, found.get());
         QzObject* object = found.get();
         if (object && object->enabled.getBool() && objectHaveTriggeredActionsGroup(*object)) {
@@ -287,9 +291,11 @@ bool CInteractiveLayer::passToSelfHandling(QzObject* object, Search& search) {
 
 // --- Objects that hold the touch
 
+bool CInteractiveLayer::isHeard(const Active& active) const { return active.finger == m_touch.getTouch(); }
+
 CInteractiveLayer::Active* CInteractiveLayer::active(const QzObject* object) {
-    const auto found = std::find_if(m_active.begin(), m_active.end(),
-                                    [&](const Active& active) { return active.object == object; });
+    const auto found = std::ranges::find_if(
+        m_active, [&](const Active& active) { return active.object == object && isHeard(active); });
     return object && found != m_active.end() ? &*found : nullptr;
 }
 
@@ -297,18 +303,35 @@ void CInteractiveLayer::activate(QzObject* object, Point point) {
     if (Active* known = active(object))
         known->point = point;
     else if (object)
-        m_active.push_back({object, point});
+        m_active.push_back({object, m_touch.getTouch(), point});
+}
+
+void CInteractiveLayer::forget(const QzObject* object) {
+    std::erase_if(m_active, [&](const Active& active) {
+        return !active.object || (active.object == object && isHeard(active));
+    });
 }
 
 void CInteractiveLayer::removeFromActiveKeys(QzObject* object) {
     std::erase_if(m_active, [&](const Active& active) { return !active.object || active.object == object; });
 }
 
+bool CInteractiveLayer::isHeldByAnother(const QzObject& object) const {
+    return std::ranges::any_of(m_active, [&](const Active& active) {
+        return active.object == &object && active.finger && !isHeard(active);
+    });
+}
+
+bool CInteractiveLayer::listens(const QzObject& object) {
+    return active(&object) || (object.m_bAcceptsEnteringTouch && !isHeldByAnother(object));
+}
+
 QzObject* CInteractiveLayer::closestActive(Point point) const {
     QzObject* closest = nullptr;
     float least = INFINITY;
     for (const Active& active : m_active)
-        if (const float distance = active.point.distance(point); active.object && distance < least) {
+        if (const float distance = active.point.distance(point);
+            active.object && isHeard(active) && distance < least) {
             least = distance;
             closest = active.object.get();
         }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "GestureListener.h"
 #include "IEventObserver.h"
 #include "InteractiveLayerInterface.h"
@@ -14,7 +16,7 @@ class ITouchPointProvider;
 //
 // A touch begins on everything under the finger, from the top down, until an object accepts it: an enabled
 // one that reacts to touches. That object is active until the touch ends: it hears where the finger goes,
-// also beside it.
+// also beside it. Each finger has its own: of several, the first one drags an object.
 //
 // Where the layer listens to gestures, they move the object under the first finger if that listens, too, and
 // otherwise the whole layer. Then the touch counts as taken away from its objects.
@@ -61,6 +63,7 @@ public:
 private:
     struct Active {
         stage::Weak<QzObject> object;
+        stage::Weak<stage::Touch> finger;
         stage::Point point;  // where it took the touch, or was last touched
     };
     // One look for the object under a finger.
@@ -76,10 +79,15 @@ private:
     QzObject* getObjectOnce(Search& search);
     bool passToSelfHandling(QzObject* object, Search& search);
 
-    // An object may be gone after each call that tells somebody of it: null does nothing.
+    // --- Of the finger that is being heard. An object may be gone after each call that tells somebody of it:
+    // null does nothing.
+    bool isHeard(const Active& active) const;
     Active* active(const QzObject* object);
     QzObject* closestActive(stage::Point point) const;
     void activate(QzObject* object, stage::Point point);
+    void forget(const QzObject* object);
+    bool isHeldByAnother(const QzObject& object) const;
+    bool listens(const QzObject& object);
     void letGoOfBody() const;
     bool report(IEventObserver::eventType event, QzObject* object);
     void letGo(QzObject* object, bool wholly, bool tapped);
@@ -96,7 +104,8 @@ private:
     stage::Weak<QzLayer> m_layer;
     IEventObserver* m_observer;
     ITouchPointProvider& m_touch;
-    TouchCourse m_course;
+    std::map<int, TouchCourse> m_courses;  // of the fingers that are down
+    TouchCourse m_course;                  // of the one that was heard last
     std::vector<Active> m_active;
     bool m_selfHandlingCancelled = false;  // an object that follows fingers has heard of the end
     stage::Weak<QzObject> m_gestureObject;

@@ -25,6 +25,7 @@ class CFindItemInSceneActionMgr : public MiscCallBacks {
 public:
     void start(QzObjectStructFindItemInScene* game, QzObject* button) {
         if (!game) return;
+        if (ReadAlongBreak::isOn()) return closeButtonLayer(true);  // another finger has started another game
         clean();
         scope.cancelTimers();
         m_game = game;

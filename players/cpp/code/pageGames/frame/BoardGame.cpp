@@ -58,6 +58,10 @@ bool BoardGame::openBoard(QzObject* button) {
         setMoving(false);
         return false;
     }
+    if (ReadAlongBreak::isOn()) {  // two fingers have started two games
+        setMoving(false);
+        return false;
+    }
     m_playing = true;
     m_rated = false;
     scope.cancelTimers();

@@ -38,7 +38,7 @@ protected:
     void setMoving(bool moving) const { book().setVar(m_board.variable, moving); }
 
     void refuse(const QzObject* game);  // that has nothing to play with
-    bool openBoard(QzObject* button);   // false when the page has none
+    bool openBoard(QzObject* button);   // false when the page has none, or another game is on
     void removeSprites() const;
     // With stars above 0 the stars dialog comes, and brings the read-along back instead of the game.
     void closeBoard(int stars = 0);

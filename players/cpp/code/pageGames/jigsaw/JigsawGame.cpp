@@ -42,7 +42,7 @@ public:
 
     // The page that it comes from may be unloaded meanwhile: the game takes along what it needs.
     static void start(QzObjectStructJigsawPuzzle& jigsaw) {
-        if (running()) return;
+        if (running() || ReadAlongBreak::isOn()) return;
         Builder::Collection pictures = Builder(jigsaw, scene()).createPuzzleCollection();
         if (pictures.empty()) {
             qzLog(6, "QZ", "The jigsaw has no picture");

@@ -1,0 +1,112 @@
+#include "SmallBook.h"
+
+namespace {
+
+using stage::Point;
+
+struct TwoFingers : SmallBook {
+    static std::string at(Text id, int x, int y, Text inside, Text attributes = "qzType='regularSprite'") {
+        return "<qzObject qzImage='red.png' " + attributes + " qzId='" + id + "'><qzBasePosition x='" +
+               std::to_string(x) + "' y='" + std::to_string(y) + "'/>" + inside + "</qzObject>";
+    }
+    static std::string when(Text trigger, Text inside) {
+        return "<qzActionsGroup qzTrigger='" + trigger + "'>" + inside + "</qzActionsGroup>";
+    }
+    static std::string tell(Text name) {
+        return act("sendNotification", "qzNotificationIdentifyer='" + name + "'");
+    }
+    static std::string dragged(Text id, int x, int y) {
+        return at(id, x, y,
+                  when("onTouchesMoved", act("moveToTouch")) + when("onTouchesEnded", tell(id + " dropped")));
+    }
+};
+
+TEST_F(TwoFingers, eachDragsWhatItBeganOn) {
+    openPage(layer("main", dragged("a", 20, 20) + dragged("b", 80, 80)));
+    const Point a = place("a"), b = place("b");
+    down(a.x, a.y, 1);
+    frame();
+    down(b.x, b.y, 2);
+    frame();
+    for (int i = 1; i <= 20; ++i) {  // one rests while the other comes close
+        move(a.x + float(i) * 25, a.y + float(i) * 20, 1);
+        frame();
+    }
+    EXPECT_EQ(place("a"), (a + Point{500, 400}));
+    EXPECT_EQ(place("b"), b);
+    for (int i = 1; i <= 20; ++i) {  // both move
+        move(a.x + 500 - float(i) * 10, a.y + 400, 1);
+        move(b.x, b.y - float(i) * 10, 2);
+        frame();
+    }
+    EXPECT_EQ(place("a"), (a + Point{300, 400}));
+    EXPECT_EQ(place("b"), (b - Point{0, 200}));
+    up(b.x, b.y - 200, 2);
+    frames(2);
+    EXPECT_EQ(posted("b dropped"), 1);
+    EXPECT_EQ(posted("a dropped"), 0);
+    move(a.x, a.y, 1);
+    frame();
+    up(a.x, a.y, 1);
+    frames(2);
+    EXPECT_LT(place("a").distance(a), 0.01f);
+    EXPECT_EQ(posted("a dropped"), 1);
+    EXPECT_TRUE(leavesNothingBehind());
+}
+
+TEST_F(TwoFingers, tapTwoThingsAtOnce) {
+    openPage(
+        layer("main", at("a", 20, 20, when("onTap", tell("a"))) + at("b", 80, 80, when("onTap", tell("b")))));
+    const Point a = place("a"), b = place("b");
+    down(a.x, a.y, 1);
+    down(b.x, b.y, 2);
+    frames(3);
+    up(a.x, a.y, 1);
+    up(b.x, b.y, 2);
+    frames(3);
+    EXPECT_EQ(posted("a") + posted("b"), 2);
+}
+
+// The other one's button works again when the game is over.
+TEST_F(TwoFingers, startOneGame) {
+    const std::string board = "qzGameBackgroundImage='blue.png' qzGameCloseButtonImage='red.png' ";
+    const auto game = [](int x, Text attributes, Text inside = "") {
+        return "<qzObject qzImage='red.png' qzGameStartButton='red.png' qzGroupOfObjectsIdList='thing' " +
+               attributes + "><qzBasePosition y='10' x='" + std::to_string(x) + "'/>" + inside +
+               "</qzObject>";
+    };
+    const std::string close = "<qzGameCloseButtonPosition x='90' y='90'/>";
+    const std::string games = game(20, board + "qzType='countingGame'", close) +
+                              game(40, board + "qzType='memoryGame'", close) +
+                              game(60, "qzType='findItemInScene' qzText='Red?' qzFontSize='20'");
+    openPage(layer("main", thing("thing") + games) + layer("readAlongLayer", ""),
+             "<qzReadAlongWhiteBox>red.png</qzReadAlongWhiteBox>");
+    const Point buttons[]{{205, 77}, {410, 77}, {614, 77}};
+    const auto press = [&](int first, int second) {
+        for (const int button : {first, second}) down(buttons[button].x, buttons[button].y, button);
+        frames(2);
+        for (const int button : {first, second}) up(buttons[button].x, buttons[button].y, button);
+        seconds(4);
+    };
+    const auto open = [&] {
+        std::string all;
+        for (const char* name :
+             {"countingGameGameBoard", "memoryGameGameBoard", "findItemInSceneReadalong_0"})
+            all += book().checkIfLayerIsLoaded(name) ? "x" : "-";
+        return all;
+    };
+    press(0, 1);
+    EXPECT_EQ(open(), "x--");
+    EXPECT_EQ(posted("2731"), 0);
+    tap(Point{922, 691});
+    seconds(3);
+    press(1, 2);
+    EXPECT_EQ(open(), "-x-");
+    tap(Point{922, 691});
+    seconds(3);
+    press(2, 0);
+    EXPECT_EQ(open(), "--x");
+    EXPECT_TRUE(leavesNothingBehind());
+}
+
+}  // namespace
