@@ -76,6 +76,11 @@ bool CVarsContainer::varChanged(bool reset) {
     return changed;
 }
 
+void CVarsContainer::unsetVar(const std::string& name) {
+    m_names.erase(name);
+    if (m_values.erase(name)) m_changed = true;
+}
+
 void CVarsContainer::clear() {
     m_names.clear();
     m_values.clear();

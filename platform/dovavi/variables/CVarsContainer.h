@@ -19,7 +19,7 @@ public:
 
     static CVarsContainer& instance();
 
-    // Null when unset. The value stays where it is for the life of the container and follows later changes.
+    // Null when unset. The value stays where it is until then, and follows later changes.
     const Value* find(std::string_view name) const;
     bool containsVar(std::string_view name) const { return find(name); }
 
@@ -33,6 +33,7 @@ public:
     void setDirty(bool changed) override { m_changed = changed; }
     bool isReadOnlyVar(const std::string&) const override { return false; }
 
+    void unsetVar(const std::string& name);
     void clear();  // for tests: a run begins without variables
 
 private:

@@ -172,13 +172,12 @@ void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer
             if (of.m_actionGroups[i]->trigger.getFlags() & automatic) use(*of.m_actionGroups[i]);
     };
     eachAutomatic(object, [&](QzActionsGroup& group) {
-        // Conditions of other groups see these values from the start.
         if (!group.condition)
             for (const auto& sequence : group.sequences)
                 for (const auto& action : sequence->actions)
                     if (const auto* data = dynamic_cast<const QzActionStructVariable*>(action.get());
                         data && data->type.getEnum() == valueOf(CActionTypeEnumData, "setVariable"))
-                        m_actions.setVariable(data->variable.getString(), data->variableOperator.get());
+                        m_earlyVariables.set(*data);
         m_actions.playAutomatics(&layer, &object, &group);
     });
     for (const auto& part : object.m_children)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "EarlyVariables.h"
 #include "IPage.h"
 #include "QzScenes.h"
 
@@ -46,5 +47,6 @@ private:
     const stage::Weak<QzScenes> m_scenes;
     const stage::Weak<QzScene> m_scene;
     std::vector<stage::Weak<QzLayer>> m_waitingLayers;
+    EarlyVariables m_earlyVariables{m_engine, m_actions};
     bool m_bAutomaticActionsStarted = false;
 };

@@ -60,6 +60,8 @@ bool isTurn(const QzObject& object, const QzActionsGroup& group) {
     return past == 0 || (past > 0 && every != 0 && past % every == 0);
 }
 
+bool isDie(const QzOperator& value) { return value.script.getString().find("qzRand") != std::string::npos; }
+
 bool throwDie(const QzOperator& value, std::string& result) {
     const std::string& script = value.script.getString();
     const size_t place = script.find("qzRand");
@@ -185,9 +187,19 @@ int CActionsManager::setVariable(const std::string& name, const QzOperator* valu
 
 int CActionsManager::setVariable(const std::string& name, const QzOperator* value, std::string& result) {
     if (!value) return -1;
-    if (!throwDie(*value, result) && calculateOperator(value, result) != 0) return -1;
+    if (const auto thrown = m_thrown.extract(value))
+        result = thrown.mapped();
+    else if (!throwDie(*value, result) && calculateOperator(value, result) != 0)
+        return -1;
     getVarContainer()->setVar(name, result, true);
     return 0;
+}
+
+int CActionsManager::setBeforehand(const std::string& name, const QzOperator* value) {
+    std::string result;
+    const int code = setVariable(name, value, result);
+    if (code == 0 && isDie(*value)) m_thrown[value] = result;
+    return code;
 }
 
 int CActionsManager::calculateOperator(const QzOperator* value, std::string& result) {

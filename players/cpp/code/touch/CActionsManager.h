@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "IEventObserver.h"
 #include "INotificationExecutor.h"
 #include "IPage.h"
@@ -34,6 +36,9 @@ public:
     int setVariable(const std::string& name, const QzOperator* value) override;
     int setVariable(const std::string& name, const QzOperator* value, std::string& result) override;
     int calculateOperator(const QzOperator* value, std::string& result) override;
+    // The same, but a die that is thrown keeps its number the next time, unless that is forgotten.
+    int setBeforehand(const std::string& name, const QzOperator* value);
+    void forgetBeforehand() { m_thrown.clear(); }
     bool runConditionScript(const std::string& script) override;
     WUX::ScriptExecutionInterface* getScriptExecute() const override { return m_scripts; }
     WUX::CVarsContainer* getVarContainer() const override;
@@ -46,4 +51,5 @@ private:
     IGraphicInteface& m_engine;
     WUX::ScriptExecutionInterface* m_scripts;
     stage::Weak<const IPage> m_page;
+    std::map<const QzOperator*, std::string> m_thrown;  // beforehand
 };
