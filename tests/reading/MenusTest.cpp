@@ -39,11 +39,10 @@ TEST_F(SharedMenu, gamesMenuStartsEachGameOnEveryPage) {
     open(games("countingGame,memoryGame,jigsawPuzzle,paint,placementPuzzle,dressUpPuzzle"));
     const struct {
         const char *page, *game, *start;
-        int hidesRecordButtons;
-    } cases[] = {{"first", "countingGame", "2514", 0},
-                 {"second", "placementPuzzle", "2060", 1},
-                 {"first", "dressUpPuzzle", "2062", 0},
-                 {"second", "paint", "2745", 0}};
+    } cases[] = {{"first", "countingGame", "2514"},
+                 {"second", "placementPuzzle", "2060"},
+                 {"first", "dressUpPuzzle", "2062"},
+                 {"second", "paint", "2745"}};
     for (const auto& row : cases) {
         turnTo(row.page);
         forget();
@@ -51,9 +50,8 @@ TEST_F(SharedMenu, gamesMenuStartsEachGameOnEveryPage) {
         EXPECT_FALSE(WUX::CMService::isMultipleTouchEnabled());
         press(std::string(row.game) + ".png", 2.5);
         EXPECT_EQ(posted(row.start), 1) << row.game;
-        EXPECT_EQ(posted("2743"), row.hidesRecordButtons) << row.game;
         EXPECT_EQ(played("menuCloseSound"), 0);
-        EXPECT_EQ(showing("menuOpen.png").opacity(), 0) << "until the game ends";
+        EXPECT_EQ(showing("menuOpen.png").opacity(), 255) << "no game begins here that would bring it back";
         EXPECT_EQ(allShowing("MenuBackground.png").size(), 1u);
         EXPECT_TRUE(WUX::CMService::isMultipleTouchEnabled());
         EXPECT_EQ(errors(), "");

@@ -127,6 +127,15 @@ TEST_F(Slider, withoutASizeIsHarmless) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Slider, scriptsAddItemsOnEveryVisit) {
+    open("compoundSlider", "", 3);
+    for (int visit = 1; visit <= 2; ++visit, visitAgain()) {
+        slider().addItemLast("4");
+        EXPECT_EQ(shown(), "1234") << visit;
+    }
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(Slider, drawsOnlyItsWindow) {
     open("compoundSlider", "qzIsLooped='NO' qzShift='0.5'", 200);
     const Image seen = picture();

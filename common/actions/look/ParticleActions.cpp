@@ -1,6 +1,9 @@
+#include <algorithm>
+
 #include "Actions.h"
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
+#include "FeatureState.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "IParticlesSystemProvider.h"
@@ -51,15 +54,25 @@ Action* CQZParticleWithFile(const QzActionStructParticleWithFile& data, const Ac
     });
 }
 
+struct EmittedCopies : WUX::FeatureState {
+    struct Copy {
+        Weak<QzObject> source, copy;
+    };
+    std::vector<Copy> copies;  // those that are on the page
+};
+
 // A copy of the object, above it, which goes after a while and emits nothing itself.
 void CQZEmitter(const QzActionStructEmitter& data, const ActionInfo& info) {
     IContentController* book = Interfaces::ms_pContentController;
-    std::erase_if(data.m_copies, [](const auto& copy) { return !copy || !copy->getEngineNode(); });
+    auto& emitted = WUX::pageState<EmittedCopies>();
+    std::erase_if(emitted.copies, [](const auto& each) { return !each.copy || !each.copy->getEngineNode(); });
     if (!book || !info.pQzLayer) return;
-    if (std::ssize(data.m_copies) >= data.maxInstances.getInt())
+    const auto count = std::ranges::count(emitted.copies, info.pQzObject.get(),
+                                          [](const auto& each) { return each.source.get(); });
+    if (count >= data.maxInstances.getInt())
         return qzPrint(
-            "CQZEmitter::update do not emit new object since we reach the maximum instance allowed: %zu",
-            data.m_copies.size());
+            "CQZEmitter::update do not emit new object since we reach the maximum instance allowed: %d",
+            int(count));
 
     auto copy = info.pQzObject->clone();
     for (const auto& group : copy->m_actionGroups)
@@ -72,15 +85,13 @@ void CQZEmitter(const QzActionStructEmitter& data, const ActionInfo& info) {
     QzObject* shown = info.pQzLayer->add(std::move(copy));
     qzPrint("CQZEmitter::loadObject %s", shown->image.getStringSafely(0).c_str());
     book->loadObject(shown, shown->zOrder.getInt() + 1);
-    Node* node = shown->getEngineNode();
-    if (!node) return info.pQzLayer->remove(*shown);
-    data.m_copies.emplace_back(shown);
-    const auto unload = [object = data.m_copies.back()] {
+    if (!shown->getEngineNode()) return info.pQzLayer->remove(*shown);
+    emitted.copies.push_back({info.pQzObject.get(), shown});
+    emitted.scope.after(data.duration.getFloat(), [object = Weak(shown)] {
         if (!object || !object->m_pLayer) return;
         qzPrint("CQZEmitter::unLoadObject %s", object->image.getStringSafely(0).c_str());
         object->m_pLayer->remove(*object.get());
-    };
-    node->run(Sequence::create(Delay::create(data.duration.getFloat()), Call::create(unload)));
+    });
 }
 
 }  // namespace

@@ -96,13 +96,14 @@ std::vector<std::string> filterItems(const std::vector<std::string>& ids, const 
 }
 
 void CQZOpenSelectionDialog(const QzActionStructBase&, const ActionInfo& info) {
-    const auto* button = dynamic_cast<const QzObjectStructSelectionDialog*>(info.pQzObject.get());
+    auto* button = dynamic_cast<QzObjectStructSelectionDialog*>(info.pQzObject.get());
     QzScene* page = info.pQzScene.get();
     if (!button || !page)
         return qzLog(6, "QZ", "openSelectionDialog plays only on a compoundSelectionDialog");
     const SelectionDialog::LayerNames names{"selectionDialogLayer", "selectionDialogThumbnailsLayer",
                                             "selectionDialogCoseLayer"};
-    if (button->rebuildOnReload.getBool() || !CCreativeStructHelper::getLayer(page, names.dialog)) {
+    const auto dialog = [&] { return CCreativeStructHelper::getLayer(page, names.dialog); };
+    if (button->rebuildOnReload.getBool() || !dialog() || button->m_dialog != dialog()) {
         const auto handler = std::make_shared<ItemSequences>();
         handler->items = CCreativeStructHelper::getObjectsByQzId(
             filterItems(qzUtils::getVectorFromRange(button->groupOfObjectsIdList.getStringSafely(0)),
@@ -122,6 +123,7 @@ void CQZOpenSelectionDialog(const QzActionStructBase&, const ActionInfo& info) {
         params.closeOnSelect = button->closeOnSelect.getBool();
         params.createThumbnails = true;
         SelectionDialog::create(*page, names, handler->items, handler, params);
+        button->m_dialog = dialog();
     }
     SelectionDialog::show(names);
 }

@@ -62,6 +62,13 @@ void keepPlace(Record& record, const Node& node) {
     record.rotate.setFloat(node.rotation());
 }
 
+// As if content had said so: the other page begins with it.
+void keepPicture(QzObject& copy, const QzObject& source) {
+    std::string error;
+    if (!source.activeImageIndex.atDefault())
+        copy.putVal("qzActiveImageIndex", std::to_string(source.activeImageIndex.getInt()), "", error);
+}
+
 std::shared_ptr<QzLayer> copyOf(const QzLayer& layer) {
     std::shared_ptr<QzLayer> copy = ::copyOf<QzLayer>(layer);
     copy->m_zOrder = -1;
@@ -77,6 +84,7 @@ std::shared_ptr<QzLayer> copyOf(const QzLayer& layer) {
         if (!object) continue;
         if (const Node* node = source.getEngineNode()) {
             keepPlace(*object, *node);
+            if (!isDrawn) keepPicture(*object, source);
             object->preserveAspectRatio.setBool(false);  // the scales include it
             object->scaleX.setFloat(node->scaleX() / Qz2Engine::scaleX(1));
             object->scaleY.setFloat(node->scaleY() / Qz2Engine::scaleY(1));

@@ -129,6 +129,4 @@ struct QzActionStructObjectDuplicate : ActionStruct<QzActionStructObjectDuplicat
 struct QzActionStructEmitter : ActionStruct<QzActionStructEmitter> {
     CBaseFloat duration{*this, "qzDuration", CDuration, 1, Check};
     CBaseInt maxInstances{*this, "qzMaxInstances", CMaxInstances, 1, Check};
-
-    mutable std::vector<stage::Weak<QzObject>> m_copies;  // those that are on the page
 };

@@ -48,4 +48,6 @@ public:
     CBaseInt selectionDialogWidth{*this, "qzSelectionDialogWidth", CSelectionDialogWidth, 50};
     CBaseBool closeOnSelect{*this, "qzCloseOnSelect", CEnabled};
     CBaseBool rebuildOnReload{*this, "qzRebuildOnReload", CEnabled};
+
+    stage::Weak<QzLayer> m_dialog;  // that was built for it; another one of the page may have taken its place
 };

@@ -114,6 +114,7 @@ void QzLayer::discard(std::unique_ptr<QzObject> object) {
     if (InteractiveLayerInterface* node = interactive(*this)) node->removeFromActiveKeys(object.get());
     if (Interfaces::ms_pGraphicInteface) Interfaces::ms_pGraphicInteface->removeSprite(this, object.get());
     object->reset();
+    object->setLayer(nullptr);
     withParts(*object, [](QzObject& each) {
         if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(&each);
         ObjectRegistry::remove(each);

@@ -68,7 +68,6 @@ void QzObject::setLayer(QzLayer* layer) {
 }
 
 void QzObject::reset() {
-    m_pLayer = nullptr;
     leavePage();
     for (const auto& child : m_children) child->reset();
 }

@@ -109,30 +109,36 @@ void addMenuArrowsActions(QzObject& arrow, const std::string& brighten, const st
     arrow.registerNotificationHandlers();
 }
 
+// A wheel that turns on the waiting picture, or alone.
 std::unique_ptr<QzObject> CreateActivityIndicatorObject(QzObjectStructDelayedItem& item) {
-    constexpr const char* picture = "platform/misc/activityindicator.png";
-    const std::string wheelFile = WUX::CMService::lookForFile(picture);
+    constexpr const char* wheelPicture = "platform/misc/activityindicator.png";
+    const std::string wheelFile = WUX::CMService::lookForFile(wheelPicture);
     if (wheelFile.empty()) {
-        qzLog(3, "QZ", "CCreativeStructHelper::CreateActivityIndicatorObject - missing resource %s", picture);
+        qzLog(3, "QZ", "CCreativeStructHelper::CreateActivityIndicatorObject - missing resource %s",
+              wheelPicture);
         return nullptr;
     }
     auto indicator = std::make_unique<QzObjectActivityIndicator>();
     indicator->setGenerated(true);
     indicator->delayedItem = &item;
     indicator->id.setString("12900");
-    indicator->image.setStringList(item.waitingBackgroudImage.getString());
     indicator->preserveAspectRatio.setBool(true);
-    indicator->scaleX = item.scaleX;
-    indicator->scaleY = item.scaleY;
     indicator->basePosition =
         item.waitingImageBasePosition.atDefault() ? item.basePosition : item.waitingImageBasePosition;
     group(*indicator, "automatic").every(0.2f).then(action("loadIfExistOnDisk"));
 
-    QzObject& wheel = *indicator->m_children.emplace_back(std::make_unique<QzObject>());
-    wheel.image.setStringList(wheelFile);
-    wheel.basePosition = item.activityIndicatorXYPos;
-    wheel.zOrder.setInt(1);
-    group(wheel, "automatic").every(0.05f).then(rotate(22.5f, 0));
+    const std::string picture = item.waitingBackgroudImage.getString();
+    QzObject* wheel = indicator.get();
+    if (!picture.empty()) {
+        indicator->image.setStringList(picture);
+        indicator->scaleX = item.scaleX;
+        indicator->scaleY = item.scaleY;
+        wheel = indicator->m_children.emplace_back(std::make_unique<QzObject>()).get();
+        wheel->basePosition = item.activityIndicatorXYPos;
+        wheel->zOrder.setInt(1);
+    }
+    wheel->image.setStringList(wheelFile);
+    group(*wheel, "automatic").every(0.05f).then(rotate(22.5f, 0));
     return indicator;
 }
 

@@ -52,11 +52,15 @@ TEST_F(CannedGroups, aWheelTurnsWhereAPictureIsOnItsWay) {
     const TestFolders folders;
     QzObjectStructDelayedItem item;
     item.basePosition.setPos({10, 20});
-    const auto indicator = CreateActivityIndicatorObject(item);
-    ASSERT_TRUE(indicator);
-    EXPECT_EQ(indicator->basePosition.getPos(), item.basePosition.getPos());
-    EXPECT_EQ(groupsText(*indicator) + groupsText(*indicator->m_children.at(0)),
-              "automatic: loadIfExistOnDisk\nautomatic: rotate 22.5\n");
+    for (const char* picture : {"", "frame.png"}) {
+        item.waitingBackgroudImage.setString(picture);
+        const auto indicator = CreateActivityIndicatorObject(item);
+        ASSERT_TRUE(indicator);
+        EXPECT_EQ(indicator->basePosition.getPos(), item.basePosition.getPos());
+        EXPECT_EQ(
+            groupsText(*indicator) + (*picture ? groupsText(*indicator->m_children.at(0)) : std::string()),
+            "automatic: loadIfExistOnDisk\nautomatic: rotate 22.5\n");
+    }
 }
 
 TEST(GameNotifications, buttonsMakeWayForTheMenuOnTheirSide) {

@@ -65,6 +65,7 @@ TEST_F(ShownBook, gamesStartFromTheGamesMenuAndGiveItBack) {
         EXPECT_FALSE(book().checkIfLayerIsLoaded(layer)) << game;
         press(std::string(game) + ".png", 5);
         ASSERT_TRUE(book().checkIfLayerIsLoaded(layer)) << game;
+        EXPECT_EQ(showing("menuOpen.png").opacity(), 0) << game;
         tap(stage::Point{layer == std::string("puzzleDeckItemsLayer") ? 215.f : 10.f,
                          10});  // beside the deck
         seconds(3);

@@ -73,6 +73,20 @@ TEST_F(Outfits, pipChoosesClothesAndAPlaceAndKeepsThem) {
     EXPECT_EQ(complaints(), "");
 }
 
+TEST_F(Outfits, whoWoreNothingIsDressedAtTheNextVisit) {
+    openPlayground("outfits");
+    for (int visit = 1; visit <= 2; ++visit) {
+        seconds(0.5);
+        for (int onAndOff = 1; onAndOff <= 2; ++onAndOff) {
+            tap("outfits_bobble");
+            seconds(0.7);
+            EXPECT_EQ(bool(node("outfits_hat")), onAndOff == 1) << visit;
+        }
+        turnTo("blank");
+        turnTo("playground/outfits");
+    }
+}
+
 TEST_F(Outfits, anItemGoesOnAndOffAndHidesWhatDependsOnIt) {
     openDoll();
     send("setItem", {"hat", "00"});

@@ -265,6 +265,11 @@ TEST_F(DressUpDecks, theCountOfChoicesIsReachedAfterAGameThatWantedMore) {
     static_cast<QzObjectStructPlacementPuzzle*>(object("game"))->notificationAfterXClicks.setInt(2);
     choose(2);
     EXPECT_EQ(posted("2080"), 1);
+    choose(1);
+    pressButton("0");
+    pressButton();
+    choose(2);
+    EXPECT_EQ(posted("2080"), 1) << "an opened deck counts anew";
 }
 
 TEST_F(DressUpDecks, aStickerOfAClassicDeckLandsAsATransformable) {

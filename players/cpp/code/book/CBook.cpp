@@ -48,7 +48,7 @@ bool CBook::loadXml(const BookPaths& paths) {
 
 int CBook::startIndex() const { return std::max(getScenes()->startScene.getInt(), 0); }
 
-bool CBook::start(float duration, int transition) {
+bool CBook::start(float duration, int transition, int wanted) {
     const TraceScope trace("CBook::start()", "---");
     if (!getScenes()) return false;
     m_engine.setDebugMode(m_debugMode);
@@ -57,7 +57,7 @@ bool CBook::start(float duration, int transition) {
         qzPrint("ReadAlongScanner...");
         CreativeStruct::ReadAlongScanner(m_engine).run(*getScenes());
     }
-    return turnToScene(startIndex(), transition, duration, true);
+    return turnToScene(wanted < 0 ? startIndex() : wanted, transition, duration, true);
 }
 
 void CBook::deleteBook() {

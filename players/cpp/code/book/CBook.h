@@ -27,8 +27,9 @@ public:
     // False, and authors were told why, when it can't be played. Nothing of it is kept then.
     bool loadXml(const BookPaths& paths);
     void setDebugMode() { m_debugMode = true; }  // as if it asked for its debug menu itself
-    bool start(float duration, int transition);  // with its start scene
-    void deleteBook();                           // its pages must have left the stage
+    // With its start scene, unless another one is wanted this time.
+    bool start(float duration, int transition, int wanted = -1);
+    void deleteBook();  // its pages must have left the stage
 
     // --- Where the book is
     QzScenes* getScenes() const override { return m_roots ? &m_roots->book : nullptr; }

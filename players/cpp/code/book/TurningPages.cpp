@@ -199,7 +199,7 @@ std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
     m_engine.setPageInterface(page.get());
     m_engine.newPageScene();
     CCreativeStructHelper::initOnNewPage(&scene);
-    if (&scene == getScene(getScenes(), startIndex())) resetReadingMode(*getScenes());
+    if (!m_page || &scene == getScene(getScenes(), startIndex())) resetReadingMode(*getScenes());
     if (WUX::ScriptExecutionInterface* scripts = m_actions.getScriptExecute())
         for (const std::string& script : scene.initScript.getStringList()) scripts->run(script);
     return page;

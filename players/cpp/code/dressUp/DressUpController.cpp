@@ -133,12 +133,16 @@ private:
         return category;
     }
 
+    // What wears nothing is disabled meanwhile. On the next visit it must register again.
     void registerObject(DressUpCategory& category, QzObject* object) {
         std::string error;
-        if (object && category.prepareObject(*object, error))
-            m_objectsByCategory.emplace(category.getName(), object);
-        else
-            alert(error);
+        const bool isEnabled = object && object->enabled.getBool();
+        if (!object || !category.prepareObject(*object, error)) return alert(error);
+        m_objectsByCategory.emplace(category.getName(), object);
+        if (isEnabled)
+            m_scope.atEnd([worn = stage::Weak<QzObject>(object)] {
+                if (worn) worn->enabled.setBool(true);
+            });
     }
 
     // Notifications tell the item as it was sent: "00" stays "00".

@@ -34,19 +34,19 @@ void loadGameData() {
     games.updateAllTimedMissions();
 }
 
-// A reminder that was tapped may want another page.
-void chooseStartScene(QzScenes& book) {
+// A reminder that was tapped may want another page than the book begins with, for this time.
+void chooseStartScene(const QzScenes& book, int& first) {
     auto* reminders = WUX::LocalNotificationManager::sharedManager().getNotificationHandler();
     const std::string name = reminders ? reminders->getAndClearNotificationSceneName() : "";
     if (name.empty()) return;
     const int scene = CCreativeStructHelper::findSceneByName(&book, name);
     if (scene < 0) return qzPrint("Cound not find scene named %s (from tapped notification)", name.c_str());
     qzPrint("Starting with scene index %d due to notification tapped", scene);
-    book.startScene.setInt(scene);
+    first = scene;
 }
 
 // The switch "page" names one, with its folder or without; it holds for one start. False ends the program.
-bool chooseWantedPage(QzScenes& book) {
+bool chooseWantedPage(const QzScenes& book, int& first) {
     const std::string wanted = stage::Switches::get("page");
     if (wanted.empty()) return true;
     stage::Switches::set("page", "");
@@ -57,7 +57,7 @@ bool chooseWantedPage(QzScenes& book) {
         if (found < 0 && name.ends_with("/" + wanted)) found = int(i);
         names += "\n  " + name;
     }
-    if (found >= 0) return book.startScene.setInt(found), true;
+    if (found >= 0) return first = found, true;
     stage::log(6, "QZ", "There is no page %s. The book has:%s", wanted.c_str(), names.c_str());
     stage::Application::fail();
     stage::Application::quit();
@@ -65,10 +65,10 @@ bool chooseWantedPage(QzScenes& book) {
 }
 
 // The page comes up with its banner; while a language is being chosen there is none.
-void updateBanner(const QzScenes& book) {
+void updateBanner(const QzScenes& book, int first) {
     IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
     if (!banner) return;
-    const QzScene* scene = CCreativeStructHelper::getScene(&book, book.startScene.getInt());
+    const QzScene* scene = CCreativeStructHelper::getScene(&book, first);
     const bool choosing = CVarsContainer::instance().getFloatVar("inSetLanguage") == 1;
     !scene || (scene->showAdsInScene.getBool() && !choosing) ? banner->showBannerAdsAndScale()
                                                              : banner->hideBannerAdsAndScale();
@@ -126,6 +126,7 @@ bool AppStarter::startContent(Choice choice) {
     m_popups.m_sessionStartShown = choice.sessionStartShown;
     if (choice.debugPlayer) m_book.setDebugMode();
     loadGameData();
+    int first = -1;
     BookPaths boot;
     if (choice.bootFile) boot.book = CMService::lookForFile("BootMirovel.xml");
     if (!boot.book.empty()) {
@@ -135,12 +136,14 @@ bool AppStarter::startContent(Choice choice) {
         m_book.setVar("isLandscape", isLandscape);
         m_book.setVar("showMoreApps", m_shelf.isMoreAppsAvailable());
         if (!m_book.loadXml(BookPaths::find())) return false;
-        chooseStartScene(*m_book.getScenes());
-        if (!chooseWantedPage(*m_book.getScenes())) return false;
-        updateBanner(*m_book.getScenes());
+        const QzScenes& book = *m_book.getScenes();
+        first = book.startScene.getInt();
+        chooseStartScene(book, first);
+        if (!chooseWantedPage(book, first)) return false;
+        updateBanner(book, first);
         m_book.configureDesignResolution();
     }
-    return m_book.start(0, valueOf(CPageTransitionEnumData, "fade"));
+    return m_book.start(0, valueOf(CPageTransitionEnumData, "fade"), first);
 }
 
 }  // namespace Player

@@ -45,10 +45,6 @@ using stage::Node;
 using stage::Sprite;
 using stage::Weak;
 
-struct SelectionCount : WUX::FeatureState {  // of all games of the book
-    int m_itemSelectedCounter = 0;
-};
-
 bool isLargeSprite(const Node& sprite) {
     const stage::Size size = sprite.boundingBox().size(), window = stage::Director::get().winSizeInPixels();
     return size.width > 0.75f * window.width || size.height > 0.75f * window.height;
@@ -169,9 +165,8 @@ private:
         const int clicks = puzzle().notificationAfterXClicks.getInt();
         postNotification("dressUpItemSelected");
         postNotification(std::to_string(2950 + 50 * m_category + m_index));
-        int& count = WUX::bookState<SelectionCount>().m_itemSelectedCounter;
-        if (++count < clicks || clicks <= 0) return;
-        count = 0;
+        if (++m_game.selections < clicks || clicks <= 0) return;
+        m_game.selections = 0;
         postNotification("2080");
     }
 

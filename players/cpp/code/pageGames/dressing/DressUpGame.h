@@ -15,6 +15,7 @@ public:
     // The layers that take touches now take none for a while. A later pause prolongs an earlier one.
     void pauseTouch(const std::vector<stage::Node*>& layers, double seconds);
 
+    int selections = 0;      // since the deck was opened, or since the last notification of so many
     bool itemAdded = false;  // since the last one was taken off, or the category changed
     stage::Weak<CDressUpSlideMenu> slide;
     std::unique_ptr<QzObject> stamp;  // stands for the chosen item of a slider, which is no object

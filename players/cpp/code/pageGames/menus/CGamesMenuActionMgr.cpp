@@ -1,4 +1,5 @@
 #include "CActionsFactory.h"
+#include "FindObjects.h"
 #include "GameNotifications.h"
 #include "GamesMenuBuilder.h"
 #include "Menus.h"
@@ -39,7 +40,8 @@ public:
     }
 
     void clearSelection() {
-        if (!std::exchange(m_selectedGame, "").empty()) postNotification(GamesMenu::gameChosen);
+        const std::string game = std::exchange(m_selectedGame, "");
+        if (!game.empty() && isOnPage(game)) postNotification(GamesMenu::gameChosen);
     }
 
     // Once the click has been heard.
@@ -48,7 +50,7 @@ public:
         const GamesMenu::Game* game = GamesMenu::findGame(m_selectedGame);
         if (!game) return;
         const float click = lengthOf(m_click);
-        if (game->hidesRecordButtons) postNotification(hideRecordButtons);
+        if (game->hidesRecordButtons && isOnPage(m_selectedGame)) postNotification(hideRecordButtons);
         if (game->start) return postAfter(click, game->start);
         const NotificationStruct& puzzle =
             CCreativeStructHelper::getNotificationId(CObjectsTypeEnumData.resolve(game->id));
@@ -64,6 +66,15 @@ public:
     void onEnd() override { m_whileOpen.end(); }
 
 private:
+    // Pages share the menu. What waits for the end of a game would wait for ever where there is none.
+    static bool isOnPage(const std::string& id) {
+        const GamesMenu::Game* game = GamesMenu::findGame(id);
+        const std::string start =
+            game->start ? game->start
+                        : CCreativeStructHelper::getNotificationId(CObjectsTypeEnumData.resolve(id)).open;
+        return !CCreativeStructHelper::getListOfNotificatedObjects(&scene(), start, -1).empty();
+    }
+
     static void beginMovement(bool opens) {
         book().setVar(GamesMenu::isMoving, 1);
         book().setVar(GamesMenu::isOpen, opens ? 1 : 0);

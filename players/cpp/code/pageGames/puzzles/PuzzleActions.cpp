@@ -4,6 +4,7 @@
 #include "CActionsFactory.h"
 #include "CDressUpHelper.h"
 #include "CQZActionsInterfaces.h"
+#include "DressUpGame.h"
 #include "GameHelpers.h"
 #include "ITouchPointProvider.h"
 #include "Layer.h"
@@ -233,6 +234,7 @@ void CQZPuzzleBuildStructAction(const QzActionStructPuzzleBase& data, const Acti
 }
 
 void CQZPuzzleOpenAction(const QzActionStructPuzzleBase& data, const ActionInfo& info) {
+    DressUpGame::instance().selections = 0;
     if (const auto* puzzle = puzzleOf(data)) PuzzleGame::instance().open(*puzzle, *info.pQzObject.get());
 }
 

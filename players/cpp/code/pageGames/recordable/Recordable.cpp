@@ -9,6 +9,7 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "ConfigurationService.h"
+#include "CurrentPage.h"
 #include "FindObjects.h"
 #include "ForEachLayer.h"
 #include "GameActionStructs.h"
@@ -41,12 +42,28 @@ std::vector<QzObject*> groupOf(const Character& character, const QzScene& scene)
     return objects;
 }
 
+// Pages may share the character, but each has a recording of its own: it is asked for when the page opens.
+struct RecordButton : Declared<RecordButton, QzObject> {
+    unsigned getCurrentImageId(bool& isVisible) override {
+        const QzScene* page = getCurrentScene();
+        if (character && page) {
+            const bool isNew = recordingOf(*page, *character.get()).empty();
+            image.clearStringList();
+            image.setStringList(
+                (isNew ? character->recordImageRecord : character->recordImageRerecord).getString());
+        }
+        return QzObject::getCurrentImageId(isVisible);
+    }
+    stage::Weak<const Character> character;
+};
+
 void CQZCompoundRecordable(Character& character, const CompoundPlace& place) {
     constexpr const char *gameBegins = "2743", *gameEnds = "2744";
     if (WUX::ConfigurationService::instance().getValue("store") == "amazon") return;
-    const bool isNew = recordingOf(place.scene, character).empty();
-    const CSingleImage& image = isNew ? character.recordImageRecord : character.recordImageRerecord;
-    QzObject& button = addPicture(place.layer, image.getString(), character.recordImagePos.getPos());
+    auto& button = static_cast<RecordButton&>(*place.layer.add(std::make_unique<RecordButton>()));
+    button.character = &character;
+    button.basePosition = character.recordImagePos;
+    button.setGenerated(true);
     if (character.interactionActionGroup) copyOfGroup(button, *character.interactionActionGroup);
 
     // Odd triggers start, even ones stop.

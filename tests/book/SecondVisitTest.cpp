@@ -1,0 +1,127 @@
+#include "SmallBook.h"
+#include "Switches.h"
+
+namespace {
+
+// Pages that a child comes back to, and things that pages share.
+struct SecondVisit : SmallBook {
+    void visitAgain() { turnTo("blank"), turnTo("page"); }
+    static std::string always(Text inside, Text attributes = "") {
+        return "<qzActionsGroup qzTrigger='automatic' " + attributes + ">" + inside + "</qzActionsGroup>";
+    }
+    static std::string ifTrue(Text script) { return "<qzOperator qzScript='return " + script + "'/>"; }
+};
+
+// Conditions of other groups see what a group sets at the start of its page, and it isn't set twice.
+TEST_F(SecondVisit, whatAPageSetsAtItsStartIsSetOnce) {
+    std::string boxes;
+    for (int side = 1; side <= 6; ++side)
+        boxes += thing("box" + std::to_string(side),
+                       always(ifTrue("dice == " + std::to_string(side)) +
+                              set("shown", "qzConst='" + std::to_string(side) + "'")));
+    openPage(layer("main", thing("first", always(set("dice", "qzScript='qzRand(1,6)'") +
+                                                 set("visits", "qzScript='return (visits or 0) + 1'") +
+                                                 set("isDay", "qzScript='return 1 - (isDay or 0)'"))) +
+                               boxes));
+    for (int visit = 1; visit <= 12; ++visit, visitAgain()) {
+        seconds(0.1);
+        EXPECT_EQ(var("shown"), var("dice")) << visit;
+        EXPECT_EQ(var("visits"), std::to_string(visit));
+        EXPECT_EQ(var("isDay"), std::to_string(visit % 2));
+    }
+}
+
+TEST_F(SecondVisit, aCopiedLayerKeepsThePictureThatWasChosen) {
+    const auto copy = act("copyLayer", "qzName='main' qzSceneName='album'");
+    openPage(layer("main", thing("flag",
+                                 "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" +
+                                     on("2101", act("replaceSpriteWithNextImage")) + on("2102", copy),
+                                 "qzType='regularSprite'")),
+             "<qzScene qzName='album'><qzLayer qzName='paper'/></qzScene>");
+    post("2101");
+    post("2102");
+    turnTo("album");
+    EXPECT_EQ(colorAt(512, 384), (stage::Color4{0, 0, 255, 255}));
+}
+
+TEST_F(SecondVisit, anEmittedCopyGoesAlsoWhenItStopsItself) {
+    openPage(layer("main", thing("a", on("2101", act("emitObject", "qzDuration='1'")) +
+                                          on("2102", act("stopRunningActions")))));
+    for (int twice = 0; twice < 2; ++twice) {
+        post("2101");
+        EXPECT_EQ(idsIn("main"), "a a ");
+        post("2102");
+        seconds(1.1);
+        EXPECT_EQ(idsIn("main"), "a ");
+    }
+}
+
+TEST_F(SecondVisit, copiesAreCountedForTheirObject) {
+    const std::string emit = act("emitObject", "qzDuration='1' qzMaxInstances='1'");
+    openPage(layer("main", thing("a", on("2101", emit) + on("2102", emit))));
+    post("2101");
+    post("2102");
+    EXPECT_EQ(idsIn("main"), "a a ");
+}
+
+TEST_F(SecondVisit, aPictureThatArrivesIsShownAlsoWithoutASignOfWaiting) {
+    openPage(layer("main", thing("late", "", "qzType='delayed' qzImage='late.png'")));
+    seconds(0.5);
+    writePicture("late.png", 100, 100);
+    stage::fileChanged(folders / "content/late.png");
+    seconds(0.5);
+    EXPECT_EQ(colorAt(512, 384), (stage::Color4{255, 0, 0, 255}));
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(SecondVisit, aSharedCharacterIsRecordedOnEachPage) {
+    folders.write("content/MirovelMenu.xml",
+                  "<qzScenes><qzScene><qzLayer qzName='menu'><qzObject qzType='recordable' qzImage='red.png' "
+                  "qzRecordImageRecord='red.png' qzRecordImageRerecord='blue.png'><qzRecordImagePos x='80' "
+                  "y='80'/></qzObject></qzLayer></qzScene></qzScenes>");
+    folders.writeSound("documents/red_png_80_80_0_0.3gp");
+    openPage(layer("main", ""), "<qzScene qzName='recorded'><qzLayer qzName='own'/></qzScene>");
+    const stage::Color4 red{255, 0, 0, 255}, blue{0, 0, 255, 255};
+    for (const auto& [name, color] : {std::pair("page", red), {"recorded", blue}, {"page", red}}) {
+        turnTo(name);
+        EXPECT_EQ(colorAt(819, 614), color) << name;
+    }
+}
+
+TEST_F(SecondVisit, theWantedPageIsTheStartOfOneStart) {
+    stage::Switches::set("page", "three");
+    openBook(
+        "<qzScenes><qzScene qzName='cover'/><qzScene qzName='two'/><qzScene qzName='three'/></qzScenes>");
+    EXPECT_EQ(page(), "three");
+    book().startBook(valueOf(CPageTransitionEnumData, "fade"));
+    seconds(2);
+    EXPECT_EQ(page(), "cover");
+}
+
+TEST_F(SecondVisit, twoChoicesOfAPageShowTheirOwnThings) {
+    const auto choice = [](Text id, Text of, int x) {
+        return "<qzObject qzType='compoundSelectionDialog' qzId='" + id +
+               "' qzImage='red.png' qzGroupOfObjectsIdList='" + of +
+               "' qzBackGroundImage='blue.png' qzCloseButtonImage='red.png' "
+               "qzCloseOnSelect='YES'><qzBasePosition y='8' x='" +
+               std::to_string(x) +
+               "'/><qzSelectionDialogPosition x='50' y='50'/><qzCloseButonPosition x='90' "
+               "y='90'/></qzObject>";
+    };
+    openPage(layer("items",
+                   thing("1", on("never", act("sendNotification", "qzNotificationIdentifyer='one'"))) +
+                       thing("2", on("never", act("sendNotification", "qzNotificationIdentifyer='two'"))),
+                   "qzLoadAtInit='NO'") +
+             layer("main", choice("left", "1", 10) + choice("right", "2", 30)));
+    for (const auto& [button, chosen] : {std::pair("left", "one"), {"right", "two"}, {"left", "one"}}) {
+        forget();
+        tap(button);
+        seconds(2.5);
+        tap(stage::Point{330, 505});
+        seconds(2.5);
+        EXPECT_EQ(posted(chosen), 1) << button;
+    }
+    EXPECT_EQ(errors(), "");
+}
+
+}  // namespace
