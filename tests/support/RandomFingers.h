@@ -56,44 +56,58 @@ public:
             const size_t arrow = step.find('>');
             const Places from = await(step.substr(0, arrow)), to = await(step.substr(arrow + 1));
             if (from.empty() || to.empty()) return step;
-            stroke(from.back(), to.back());
+            stroke({{from.back(), to.back()}});
             lift();
         }
         return "";
     }
 
-    void play(int strokes) {
-        for (int i = 0; i < strokes; ++i) touch(), lift();
+    void play(int times, int fingers = 1) {
+        for (int i = 0; i < times; ++i) touch(fingers), lift();
     }
-    void touch() {  // a stroke whose finger stays down
+    void touch(int fingers = 1) {  // strokes at the same time, whose fingers stay down
         const Places places = playthings();
-        const stage::Point from = places[m_random() % places.size()];
-        stroke(from, m_random() % 2 ? from : places[m_random() % places.size()]);
+        const auto any = [&] { return places[m_random() % places.size()]; };
+        std::vector<Stroke> strokes;
+        for (int i = 0; i < fingers; ++i) {
+            const stage::Point from = any();
+            strokes.push_back({from, m_random() % 2 ? from : any()});
+        }
+        stroke(strokes);
+    }
+    void lift() {
+        for (size_t i = 0; i < m_fingers.size(); ++i)
+            director().dispatcher().fingerUp(int(i + 1), m_fingers[i]);
+        m_fingers.clear();
+        wait(15);
     }
 
 private:
     using Places = std::vector<stage::Point>;  // of the page
+    struct Stroke {
+        stage::Point from, to;
+    };
 
     static stage::Director& director() { return stage::Director::get(); }
 
     void wait(int frames) {
         for (int i = 0; i < frames; ++i) m_frame();
     }
-    void stroke(stage::Point from, stage::Point to) {
-        from = director().view().toView(from), to = director().view().toView(to);
-        const int steps = from == to ? 2 : 12;
-        director().dispatcher().fingerDown(1, m_finger = from);
-        for (int i = 1; i <= steps; ++i) {
-            m_frame();
-            if (from != to)
-                director().dispatcher().fingerMoved(1,
-                                                    m_finger = from + (to - from) * float(i) / float(steps));
-        }
-        m_frame();
-    }
-    void lift() {
-        director().dispatcher().fingerUp(1, m_finger);
-        wait(15);
+    void stroke(const std::vector<Stroke>& strokes) {
+        const auto isTap = [](const Stroke& stroke) { return stroke.from == stroke.to; };
+        const int steps = std::ranges::all_of(strokes, isTap) ? 2 : 12;
+        m_fingers.resize(strokes.size());
+        for (int i = 0; i <= steps; ++i, m_frame())
+            for (size_t finger = 0; finger < strokes.size(); ++finger) {
+                const auto& [from, to] = strokes[finger];
+                const stage::Point place =
+                    director().view().toView(from + (to - from) * float(i) / float(steps));
+                if (i == 0)
+                    director().dispatcher().fingerDown(int(finger + 1), place);
+                else if (from != to)
+                    director().dispatcher().fingerMoved(int(finger + 1), place);
+                m_fingers[finger] = place;
+            }
     }
 
     // Of all that is shown, or of what shows one picture.
@@ -137,5 +151,5 @@ private:
 
     std::minstd_rand m_random;
     std::function<void()> m_frame;
-    stage::Point m_finger;
+    std::vector<stage::Point> m_fingers;  // that are down, in view points
 };

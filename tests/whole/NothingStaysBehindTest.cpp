@@ -94,7 +94,7 @@ struct WholeBook : DriverWithoutThreads, RealBook {
     std::vector<std::string> games;
 };
 
-// In each round every game is left in mid-play in another way, with a finger still down.
+// In each round every game is left in mid-play in another way, with fingers still down.
 TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"a page turn", [] {}},
@@ -108,11 +108,19 @@ TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
             const auto& [way, leave] = ways[(round + i) % std::size(ways)];
             SCOPED_TRACE(games[i] + " is left by " + way);
             forget();
-            turnTo(games[i]);
             RandomFingers child(unsigned(i * 10 + round + 1), [this] { frame(); });
+            const int fingers = 1 + int(round % 2);
+            if (fingers == 2) {  // it is the second visit, too
+                turnTo(games[i]);
+                EXPECT_EQ(child.enter(games[i]), "");
+                child.touch();
+                turnTo("blank");
+                child.lift();
+            }
+            turnTo(games[i]);
             EXPECT_EQ(child.enter(games[i]), "");
-            child.play(12);
-            child.touch();
+            child.play(12 / fingers, fingers);
+            child.touch(fingers);
             std::vector<stage::Weak<stage::Node>> shown;
             watch(*stage::Director::get().runningScene(), shown);
             leave();
@@ -120,7 +128,7 @@ TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
             for (const auto& each : shown)
                 if (const stage::Node* kept = each.get(); kept && !kept->parent())
                     ADD_FAILURE() << "a node is kept: " << typeid(*kept).name() << " " << kept->name();
-            up(0, 0);
+            child.lift();
             expectThatFingersWork();
             for (const std::string& line : journal("log"))
                 EXPECT_THAT(line, testing::HasSubstr("There is no recorder"));  // without the Java side
