@@ -187,6 +187,7 @@ TEST_F(Doctor, aThornIsCuredAlsoWhileAnotherWaitsForTheTray) {
              {"use t; moved t.tool common.tray",
               "tray.exit t.cured t.a.cured t.cured.specific@a [t_QZ_Completed] t.allvisited tIsChecked=1 "
               "t.toolpickedup"},
+             {"exited", "tray.enter"},
          });
 }
 

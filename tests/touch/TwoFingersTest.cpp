@@ -1,3 +1,4 @@
+#include "InputScript.h"
 #include "SmallBook.h"
 
 namespace {
@@ -78,10 +79,11 @@ TEST_F(TwoFingers, startOneGame) {
     const std::string close = "<qzGameCloseButtonPosition x='90' y='90'/>";
     const std::string games = game(20, board + "qzType='countingGame'", close) +
                               game(40, board + "qzType='memoryGame'", close) +
-                              game(60, "qzType='findItemInScene' qzText='Red?' qzFontSize='20'");
+                              game(60, "qzType='findItemInScene' qzText='Red?' qzFontSize='20'") +
+                              game(80, "qzType='placementPuzzle'") + game(92, "qzType='placementPuzzle'");
     openPage(layer("main", thing("thing") + games) + layer("readAlongLayer", ""),
              "<qzReadAlongWhiteBox>red.png</qzReadAlongWhiteBox>");
-    const Point buttons[]{{205, 77}, {410, 77}, {614, 77}};
+    const Point buttons[]{{205, 77}, {410, 77}, {614, 77}, {819, 77}, {942, 77}};
     const auto press = [&](int first, int second) {
         for (const int button : {first, second}) down(buttons[button].x, buttons[button].y, button);
         frames(2);
@@ -104,8 +106,23 @@ TEST_F(TwoFingers, startOneGame) {
     EXPECT_EQ(open(), "-x-");
     tap(Point{922, 691});
     seconds(3);
-    press(2, 0);
-    EXPECT_EQ(open(), "--x");
+    press(2, 3);
+    EXPECT_EQ(open() + var("PuzzleIsOpen"), "--x0");
+    tap(buttons[2]);
+    seconds(3);
+
+    std::vector<const QzObject*> puzzles;
+    for (const auto& each : book().getCurrentScene()->m_layers)
+        if (each->name.getString() == "puzzleButtonLayer") puzzles.push_back(each->m_childObjects[0].get());
+    const auto toggle = [&](size_t puzzle) {
+        tap(stage::InputScript::middleOf(*puzzles.at(puzzle)->getEngineNode()));
+        seconds(2);
+        return var("PuzzleIsOpen");
+    };
+    press(3, 4);
+    EXPECT_EQ(var("PuzzleIsOpen"), "1");
+    EXPECT_EQ(toggle(0), "0");
+    EXPECT_EQ(toggle(1), "1");
     EXPECT_TRUE(leavesNothingBehind());
 }
 

@@ -75,7 +75,7 @@ void TrayUser::putOnTray(const Object& object) {
 }
 
 void TrayUser::onTrayExiting() {
-    if (!m_onTray) return;  // another controller sends it away
+    if (!m_onTray) return m_tray->enter();  // another one sends it away, but this one still waits for it
     carriedAway(std::exchange(m_onTray, {}));
     m_tray->setObserver(nullptr);
 }

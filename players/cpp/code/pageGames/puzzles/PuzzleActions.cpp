@@ -12,6 +12,7 @@
 #include "PostNotification.h"
 #include "PuzzleActionStructs.h"
 #include "PuzzleWorker.h"
+#include "StartButtons.h"
 #include "TraceScope.h"
 #include "Units.h"
 #include "Vocabulary.h"
@@ -223,10 +224,15 @@ QzObjectStructPlacementPuzzle* puzzleOf(const QzActionStructPuzzleBase& data) {
     return data.gameConfig.get();
 }
 
-void CQZPuzzleBuildStructAction(const QzActionStructPuzzleBase& data, const ActionInfo&) {
+void CQZPuzzleBuildStructAction(const QzActionStructPuzzleBase& data, const ActionInfo& info) {
     const TraceScope trace("CQZPuzzleBuildStructAction::update", "---");
     auto* puzzle = puzzleOf(data);
     if (!puzzle) return;
+    if (ReadAlongBreak::isOn()) {  // another finger has started another game: the button does no more
+        PuzzleGame::book().setVar(PuzzleGame::isOpen, 0);
+        return CGamesHelper::stopActionsOf(info.pQzObject.get());
+    }
+    if (puzzle->hideReadAlong.getBool()) ReadAlongBreak::begin();
     if (CCreativeStructHelper::isDressUpType(puzzle->puzzleGameType))
         CDressUpHelper(*puzzle, PuzzleGame::scene()).createDressUp();
     else

@@ -48,7 +48,7 @@ void PuzzleGame::setIsTouched(bool touched) {
 
 void PuzzleGame::open(const QzObjectStructPlacementPuzzle& puzzle, QzObject& speaker) {
     scope.setMultiTouch(false);
-    if (puzzle.hideReadAlong.getBool()) ReadAlongBreak::begin();
+    if (puzzle.hideReadAlong.getBool()) ReadAlongBreak::begin();  // again for each picture of a jigsaw
     setIsTouched(false);
     CGamesHelper::stopAutoPageTurn(scene());
     isPieceMoving = false;

@@ -63,11 +63,10 @@ void createPuzzleButton(QzScene& scene, QzObjectStructPlacementPuzzle& puzzle, i
     GroupBuilder open = group(button, "onTouchesBegan")
                             .orNotification(game.open)
                             .whenIs(PuzzleGame::isOpen, 0)
-                            .then(state("2"), setVariable(PuzzleGame::isSolved, "0"),
-                                  setVariable(buttonInUse, std::to_string(number)))
+                            .then(state("2"), setVariable(PuzzleGame::isSolved, "0"))
                             .then(action<QzActionStructPuzzleBase>("puzzleBuildStruct",
                                                                    [&](auto& a) { a.gameConfig = &puzzle; }))
-                            .then(notify(game.isOpen));
+                            .then(setVariable(buttonInUse, std::to_string(number)), notify(game.isOpen));
     if (const auto* memorize = dynamic_cast<const QzObjectMemorizeAndPlace*>(&puzzle))
         addTimeToMemorize(open, *memorize);
     open.then(moveBy({aside, 0}, 1)).then(state("1"));
