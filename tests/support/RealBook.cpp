@@ -1,6 +1,7 @@
 #include "RealBook.h"
 
 #include <cmath>
+#include <regex>
 
 #include "CVarsContainer.h"
 #include "Director.h"
@@ -19,7 +20,9 @@ using namespace stage;
 
 constexpr int untilTouchesCount = 8;  // frames after the start of a page
 
-RealBook::RealBook() : Drawn(1024, 768) { configure(R"({"orientation": "landscape"})"); }
+RealBook::RealBook(const PageShape& shape) : Drawn(shape.window.width, shape.window.height), m_shape(shape) {
+    configure(shape.landscape ? R"({"orientation": "landscape"})" : "{}");
+}
 
 RealBook::~RealBook() {
     Director::get().reset();
@@ -41,8 +44,19 @@ void RealBook::start() {
 }
 
 void RealBook::openBook(const std::string& xml) {
-    folders.write("content/Mirovel.xml", xml);
+    m_xml = xml;
+    writeBook();
     start();
+}
+
+// With the settings of the shape in the place of its own.
+void RealBook::writeBook() {
+    std::string xml = m_xml;
+    if (*m_shape.settings) {
+        xml = std::regex_replace(xml, std::regex(" qzResolutionPolicy=.[^'\"]*."), "");
+        xml.insert(xml.find("<qzScenes") + 9, m_shape.settings);
+    }
+    folders.write("content/Mirovel.xml", xml);
 }
 
 void RealBook::openPage(const std::string& xml, const std::string& ofBook, const std::string& attributes) {
@@ -52,7 +66,14 @@ void RealBook::openPage(const std::string& xml, const std::string& ofBook, const
 }
 
 void RealBook::openPlayground(const std::string& name) {
-    folders.use(paths::sampleBook);
+    if (m_shape.name == shapes::landscape.name) {
+        folders.use(paths::sampleBook);
+    } else {
+        using Copy = std::filesystem::copy_options;
+        std::filesystem::copy(paths::sampleBook, folders / "content", Copy::recursive | Copy::skip_existing);
+        m_xml = WUX::CMService::getFileContent("Mirovel.xml");
+        writeBook();
+    }
     start();
     turnFromBlankTo("playground/" + name);
 }
@@ -84,9 +105,16 @@ void RealBook::restart() {
     m_application = nullptr;
     resetProcess();
     auto view = std::make_unique<View>();
-    view->setFrameSize({1024, 768});
+    view->setFrameSize(m_shape.window);
     Director::get().setView(std::move(view));
     start();
+}
+
+void RealBook::restart(const PageShape& shape) {
+    m_shape = shape;
+    configure(shape.landscape ? R"({"orientation": "landscape"})" : "{}");
+    writeBook();
+    restart();
 }
 
 void RealBook::writePicture(const std::string& name, int width, int height, Color4 color) {
@@ -205,6 +233,8 @@ Image RealBook::picture() {
     return Drawn::picture();
 }
 
+Color4 RealBook::colorAt(int x, int y) { return picture().pixel(x, int(m_shape.window.height) - 1 - y); }
+
 testing::AssertionResult RealBook::leavesNothingBehind() {
     turnTo("blank");
     seconds(1);
@@ -216,7 +246,9 @@ testing::AssertionResult RealBook::leavesNothingBehind() {
     if (!WUX::CMService::isMultipleTouchEnabled()) left += "\nmulti-touch off";
     if (qzServices::GestureListener::m_ignoreGestures) left += "\ngestures ignored";
     const Gestures& gestures = Director::get().dispatcher().gestures();
-    if (gestures.activeRect() != Rect{0, 0, 1024, 768}) left += "\na smaller area for gestures";
+    const Size window = m_shape.window;
+    if (gestures.activeRect() != Rect{0, 0, window.width, window.height})
+        left += "\na smaller area for gestures";
 
     const uint64_t quietSince = Journal::add("test", "quiet");
     seconds(10);

@@ -12,8 +12,26 @@ class GameApplication;
 class IContentController;
 class QzObject;
 
-// The whole player in a window of 1024 x 768, with the commands of scripted input. Frames are drawn only for
-// `picture` and `colorAt`.
+// How a book's pages are shaped, by its settings and the window.
+struct PageShape {
+    const char* name;
+    bool landscape;
+    stage::Size window;
+    const char* settings;  // attributes of "qzScenes"
+};
+namespace shapes {
+constexpr PageShape landscape{"landscape", true, {1024, 768}, ""};
+constexpr PageShape upright{"upright", false, {768, 1024}, ""};
+constexpr PageShape fine{
+    "fine", true, {1024, 768}, " qzBaseResulotionWidth='2048' qzBaseResulotionHeight='1536'"};
+constexpr PageShape fineUpright{
+    "fineUpright", false, {768, 1024}, " qzBaseResulotionWidth='1536' qzBaseResulotionHeight='2048'"};
+constexpr PageShape wide{"wide", true, {844, 390}, " qzResolutionPolicy='FixedHeight'"};
+constexpr PageShape tall{"tall", false, {390, 844}, " qzResolutionPolicy='FixedWidth'"};
+}  // namespace shapes
+
+// The whole player in a window of 1024 x 768, or with pages of another shape, and with the commands of
+// scripted input. Frames are drawn only for `picture` and `colorAt`.
 //
 //     TEST_F(RealBook, frogsAreCounted) {
 //         openPlayground("counting");
@@ -25,7 +43,7 @@ class QzObject;
 //         EXPECT_EQ(errors(), "");
 //     }
 struct RealBook : Drawn, Configured {
-    RealBook();
+    explicit RealBook(const PageShape& shape = shapes::landscape);
     ~RealBook() override;
 
     // --- Opening, once. Each waits until the page is started.
@@ -36,7 +54,8 @@ struct RealBook : Drawn, Configured {
     void writePicture(const std::string& name, int width, int height, stage::Color4 color = {255, 0, 0, 255});
 
     void turnTo(const std::string& page);
-    void restart();  // the program; only what was saved is left
+    void restart();                        // the program; only what was saved is left
+    void restart(const PageShape& shape);  // the same, in another shape
     std::string page() const;
     IContentController& book() const;
 
@@ -68,7 +87,7 @@ struct RealBook : Drawn, Configured {
     static void forget();
 
     stage::Image picture();
-    stage::Color4 colorAt(int x, int y) { return picture().pixel(x, 767 - y); }  // y up
+    stage::Color4 colorAt(int x, int y);  // y up
 
     // Turns to an empty page, where there must be no sound, timer, notification or switch of the one before.
     testing::AssertionResult leavesNothingBehind();
@@ -76,7 +95,10 @@ struct RealBook : Drawn, Configured {
 private:
     void start();
     void turnFromBlankTo(const std::string& page);
+    void writeBook();
 
+    PageShape m_shape;
+    std::string m_xml;  // of the book, as it was given
     stage::FrameLoop m_loop;
     std::unique_ptr<GameApplication> m_application;
     size_t m_timers = 0;  // on the empty page
