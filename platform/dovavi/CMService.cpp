@@ -115,8 +115,7 @@ std::string find(const std::string& name, fs::file_type type) {
 
 // The player's own files may have a twin for upright books, "NAME_portrait.plist" beside "NAME.plist".
 std::string inShapeOfBook(const std::string& path) {
-    if (!path.starts_with(places().resources.path + "/") || ConfigurationService::instance().isLandscape())
-        return path;
+    if (!CMService::isOwnFile(path) || ConfigurationService::instance().isLandscape()) return path;
     fs::path twin = path;
     twin.replace_filename(twin.stem().string() + "_portrait" + twin.extension().string());
     std::error_code error;
@@ -239,6 +238,8 @@ std::string CMService::lookForFileAgain(const std::string& name) {
 bool CMService::isAppResource(const std::string& name) {
     return !find(places().resources.path + "/" + name, fs::file_type::regular).empty();
 }
+
+bool CMService::isOwnFile(const std::string& path) { return path.starts_with(places().resources.path + "/"); }
 
 std::string CMService::getFileContent(const std::string& nameOrPath) {
     const std::string path = lookForFile(nameOrPath);

@@ -53,6 +53,7 @@ public:
     static std::string lookForFile(const std::string& name);
     static std::string lookForFileAgain(const std::string& name);  // for what other programs may bring
     static bool isAppResource(const std::string& name);  // whether a book has one of that name or not
+    static bool isOwnFile(const std::string& path);      // one of the app's own resources, by its full path
     static std::string getFileContent(const std::string& nameOrPath);  // "" when absent
     static bool checkFileExistence(const std::string& path);           // file or folder
     // A file of the documents folder, and the recording made under a name; "" when absent.

@@ -12,6 +12,7 @@
 #include "IContentController.h"
 #include "IGraphicsInfoInterface.h"
 #include "NewActions.h"
+#include "OwnPictures.h"
 #include "qzLog.h"
 
 using namespace CCreativeStructHelper;
@@ -28,9 +29,8 @@ QzObject& mark(QzObject& object) {
 }
 
 float adjustFontSize(const QzScenes& book, float size) {
-    const auto width = float(book.baseResulotionWidth.getInt()),
-               height = float(book.baseResulotionHeight.getInt());
-    return size * std::min(std::max(width, height) / 1024, std::min(width, height) / 768);
+    return size * ownPictureScale(
+                      {float(book.baseResulotionWidth.getInt()), float(book.baseResulotionHeight.getInt())});
 }
 
 void addThumbnailGroups(QzObject& thumbnail, int page) {

@@ -1,9 +1,9 @@
 #include "MenuStructs.h"
 
-#include "CMService.h"
-#include "ImageMenuItem.h"
 #include "Label.h"
 #include "Menu.h"
+#include "OwnPictures.h"
+#include "SpriteMenuItem.h"
 
 const char* const QzObjectStructActionsMenu::termsOfUseURL = MIROVEL_TERMS_URL;
 
@@ -14,15 +14,15 @@ stage::Node* QzObjectStructMenu::createEngineNode(QzLayer*) {
         menu->setTouchEnabled(true);
     }
     const int count = int(menuItems.size());
-    const float distance = count == 2 ? 240 : count == 3 ? 180 : 0;
+    const float grown = ownPictureScale(), distance = grown * (count == 2 ? 240 : count == 3 ? 180 : 0);
     for (int i = 0; i < count; ++i) {
-        const std::string normal = WUX::CMService::lookForFile(normalButtonImage.getStringSafely(i)),
-                          selected = WUX::CMService::lookForFile(selectedButtonImage.getStringSafely(i));
-        if (normal.empty() || selected.empty()) continue;
-        stage::MenuItem* item = stage::ImageMenuItem::create(normal, selected, "", menuItems[i].pressed);
+        stage::Sprite *normal = createOwnPicture(normalButtonImage.getStringSafely(i)),
+                      *selected = createOwnPicture(selectedButtonImage.getStringSafely(i));
+        if (!normal || !selected) continue;
+        auto* item = stage::SpriteMenuItem::create(normal, selected, nullptr, menuItems[i].pressed);
         item->setPosition(distance * (float(i) - float(count - 1) / 2), 0);
-        stage::Label* label = stage::Label::create(menuItems[i].label, "Arial", 30);
-        label->setPosition(87.5f, 31.5f);
+        stage::Label* label = stage::Label::create(menuItems[i].label, "Arial", 30 * grown);
+        label->setPosition(item->contentSize().width / 2, item->contentSize().height / 2);
         item->addChild(label);
         menu->addChild(item, i, i);
     }

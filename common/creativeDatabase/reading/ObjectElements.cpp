@@ -78,6 +78,7 @@ bool CxmlTransformator::readObject(const TiXmlElement& element, Parent parent) {
     auto made = CCreativeStructObjectsFactory::instance().create(CObjectsTypeEnumData.resolve(*type));
     if (!made) return fail("Can't create object from type - " + quoted(*type), element);
     QzObject& object = *made;
+    object.m_isAuthors = true;
     if (parent.place == Layer) {
         static_cast<QzLayer&>(parent.record).add(std::move(made));
     } else {

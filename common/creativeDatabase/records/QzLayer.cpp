@@ -233,6 +233,7 @@ void QzLayer::createObjectAsChild(const WUX::DoubleMapWrapper& properties) {
             "Error");
         return;
     }
+    object->m_isAuthors = true;
     // A script may hand over more than this type knows.
     const std::string layer = name.getString();
     std::string error;

@@ -236,6 +236,11 @@ public:
     OwnedRecords<QzObject> m_children;
 
     // --- Never in content
+    bool m_isAuthors = false;  // read from a book or made by its script, with a scale that fits its picture
+    struct {
+        stage::Size size;    // in percent of the page
+        float corner = 0;    // in pixels of its picture
+    } m_panel;               // stretched to that size but for its corners, if it has any
     int m_triggerCount = 0;  // triggers on which at least one group started; the run limits count from it
     float m_touchScaleX = 1, m_touchScaleY = 1;  // of the touched area, about its pivot
     bool m_bReleaseTouchOnExit = false;          // a finger that leaves the object is lost to it

@@ -33,6 +33,13 @@ QzObject& addPicture(QzLayer& layer, const CBaseStringList& images, CBaseXYPos::
     return picture;
 }
 
+QzObject& addPanel(QzLayer& layer, const std::string& image, CBaseXYPos::Position position, stage::Size size,
+                   float corner) {
+    QzObject& panel = addPicture(layer, image, position);
+    panel.m_panel = {size, corner};
+    return panel;
+}
+
 QzObject& addHiddenLabel(QzLayer& layer, const std::string& name) {
     QzObject& label = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "lable"));
     label.image.setStringList(name);

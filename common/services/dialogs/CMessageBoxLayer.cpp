@@ -9,6 +9,7 @@
 #include "LabelStructs.h"
 #include "MenuStructs.h"
 #include "NewActions.h"
+#include "OwnPictures.h"
 #include "Post.h"
 
 namespace {
@@ -34,7 +35,11 @@ void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std:
     shade.scale.setFloat(1000);
     group(shade, "automatic").then(fadeTo(255, popTime));
 
-    QzObject& paper = box->addPicture("Background.png", {50, 50});
+    const Percentages close =
+        WUX::ConfigurationService::instance().isLandscape() ? Percentages{77, 70} : Percentages{84, 66};
+    QzObject& paper =
+        CCreativeStructHelper::addPanel(*box, boxFiles + "Background.png", {50, 50},
+                                        panelSizeBy({close.first, close.second}, {23.52f, 36.4f}), 60);
     CCreativeStructHelper::setCorners(paper, 0, 100, 0, 100);
     group(paper, "automatic")
         .onLayer()
@@ -48,9 +53,7 @@ void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std:
     box->addText(text, 28, 20, {40, 40, 40});
     buttons.resize(3);
     box->addButtons(buttons);
-    box->addPicture("CloseButton.png", WUX::ConfigurationService::instance().isLandscape()
-                                           ? Percentages{77, 70}
-                                           : Percentages{84, 66});
+    box->addPicture("CloseButton.png", close);
     scene.reinsertLayer(box);
     book->loadLayer(boxLayer);
 }
@@ -68,7 +71,7 @@ void CMessageBoxLayer::addText(const std::string& text, float y, float size, std
     label.greenPercentage.setInt(color[1]);
     label.bluePercentage.setInt(color[2]);
     label.fontType.setEnum(std::string("ArialMT"));
-    label.fontSize.setFloat(size);
+    label.fontSize.setFloat(size * ownPictureScale());
     CCreativeStructHelper::setCorners(label, 25, 75, 45, 95);
 }
 

@@ -12,6 +12,7 @@
 #include "GameHelpers.h"
 #include "Label.h"
 #include "NotificationCenter.h"
+#include "OwnPictures.h"
 #include "ParticleSystem.h"
 #include "Post.h"
 #include "PropertyList.h"
@@ -91,24 +92,30 @@ void ReadAndTapGateView::build(const Dictionary& texts) {
         m_panel->addChild(node);
         return node;
     };
-    const auto picture = [](const char* name) {
-        const std::string path = file(name);
-        return path.empty() ? nullptr : Sprite::create(path);
-    };
+    const auto picture = [](const char* name) { return createOwnPicture(file(name)); };
     const auto label = [font = texts.stringForKey("fontAndroid", "Droid Suns")](
                            const std::string& text, float size, Color3 color = {}) {
-        Label* made = Label::create(text, font, size);
+        Label* made = Label::create(text, font, size * ownPictureScale());
         made->setColor(color);
         return made;
     };
+    constexpr Point closeInUpright{95, 65}, closeInLandscape{84, 72};
     constexpr Color3 blue{0, 89, 196}, pink{242, 46, 157};
     const Count needed = count(texts);
     m_taps = needed.taps;
 
-    m_background = place(picture("Gate_ReadAndTap_BG.png"), {50, 50}, {50, 50});
+    Sprite* background = picture("Gate_ReadAndTap_BG.png");
+    if (background) {
+        const Size size = isUpright() ? panelSizeBy(closeInUpright, {31.84f, 33})
+                                      : panelSizeBy(closeInLandscape, {31.84f, 41.04f});
+        const Point points = percentageToLocation({size.width, size.height});
+        background->setCorner(205);
+        background->setContentSize({points.x, points.y});
+    }
+    m_background = place(background, {50, 50}, {50, 50});
     m_octopus = place(picture("Gate_Octopus.png"), {79.5f, 47}, {72, 45});
     if (m_octopus) m_octopus->setScale(xScaleToAbsoluteScreenScale(0.95f));
-    m_closeButton = place(picture("Gate_Close.png"), {95, 65}, {84, 72});
+    m_closeButton = place(picture("Gate_Close.png"), closeInUpright, closeInLandscape);
     place(label(texts.stringForKey("title", "GROWN UPS ONLY!"), 45), {50, 61.5f}, {50, 65.5f});
     place(label(texts.stringForKey("line1", "TAP THE OCTOPUS"), 36, blue), {35, 52}, {38, 52});
     place(label(needed.text, 46, pink), {35, 47}, {38, 45});

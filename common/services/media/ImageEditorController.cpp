@@ -1,15 +1,17 @@
 #include "ImageEditorController.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "Actions.h"
 #include "GameHelpers.h"
-#include "ImageMenuItem.h"
 #include "ImageUtils.h"
+#include "OwnPictures.h"
 #include "QZSimpleAudioEngine.h"
 #include "RenderTexture.h"
 #include "Scene.h"
+#include "SpriteMenuItem.h"
 #include "Texture2DMutable.h"
 #include "View.h"
 
@@ -27,18 +29,23 @@ void playButtonSound() {
 
 bool ImageEditorController::init() {
     if (!Layer::init()) return false;
-    const float middle = xPercentageToPoint(50);
-    if (Sprite* bar = Sprite::create("platform/camera/bar.png")) {
-        bar->setScaleX(2 * middle / bar->contentSize().width);
-        bar->setPosition(middle, bar->contentSize().height / 2);
+    const float middle = xPercentageToPoint(50), height = std::floor(yPercentageToPoint(barPercent));
+    if (Sprite* bar = createOwnPicture("platform/camera/bar.png")) {
+        bar->setCorner(12);
+        bar->setContentSize({2 * middle, height});
+        bar->setPosition(middle, height / 2);
         addChild(bar, 101);
     }
-    auto* done = ImageMenuItem::create("platform/camera/ok_button.png", "platform/camera/ok_button.png", "",
-                                       [this](MenuItem*) { doneButtonPressed(); });
-    auto* back = ImageMenuItem::create("platform/camera/back_press.png", "platform/camera/back.png", "",
-                                       [this](MenuItem*) { backButtonPressed(); });
-    done->setPosition(middle, done->contentSize().height / 2);
-    back->setPosition(back->contentSize().width / 2, back->contentSize().height / 2);
+    const auto button = [](const std::string& normal, const std::string& selected,
+                           MenuItem::Callback pressed) {
+        return SpriteMenuItem::create(createOwnPicture("platform/camera/" + normal),
+                                      createOwnPicture("platform/camera/" + selected), nullptr,
+                                      std::move(pressed));
+    };
+    auto* done = button("ok_button.png", "ok_button.png", [this](MenuItem*) { doneButtonPressed(); });
+    auto* back = button("back_press.png", "back.png", [this](MenuItem*) { backButtonPressed(); });
+    done->setPosition(middle, height / 2);
+    back->setPosition(back->contentSize().width / 2, height / 2);
     m_buttonsMenu = Menu::create({done, back});
     m_buttonsMenu->setTouchEnabled(false);  // it gets its touches from the editor
     addChild(m_buttonsMenu.get(), 101);

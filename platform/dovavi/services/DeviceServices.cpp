@@ -12,8 +12,8 @@
 #include "Journal.h"
 #include "NotificationCenter.h"
 #include "Overlay.h"
+#include "OwnPictures.h"
 #include "Post.h"
-#include "Sprite.h"
 #include "Switches.h"
 #include "UserDataService.h"
 
@@ -64,7 +64,7 @@ void ProgressDialogService::show() {
     const auto overlay = stage::make<stage::Overlay>();
     overlay->init({0, 0, 0, 60});
     const stage::Size page = overlay->contentSize();
-    if (stage::Sprite* wheel = stage::Sprite::create("platform/misc/activityindicator.png")) {
+    if (stage::Sprite* wheel = createOwnPicture("platform/misc/activityindicator.png")) {
         wheel->setPosition(page.width / 2, page.height / 2);
         wheel->run(stage::RepeatForever::create(stage::RotateBy::create(1, 360)));
         overlay->addChild(wheel);

@@ -1,5 +1,8 @@
 #include "Sprite.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "Director.h"
 #include "FrameCache.h"
 #include "Journal.h"
@@ -24,7 +27,7 @@ bool Sprite::init(Texture* texture, const Rect& rect) {
 
 bool Sprite::setTexture(Texture* texture) {
     if (!texture) return false;
-    if (!m_texture) setContentSize(texture->size());
+    if (!m_texture) takeSize(texture->size());
     m_texture = texture;
     m_rect = {0, 0, texture->size().width, texture->size().height};
     return true;
@@ -32,7 +35,7 @@ bool Sprite::setTexture(Texture* texture) {
 
 bool Sprite::setPicture(Texture* texture) {
     if (!setTexture(texture)) return false;
-    setContentSize(texture->size());
+    takeSize(texture->size());
     return true;
 }
 
@@ -48,7 +51,16 @@ bool Sprite::setFrame(const std::string& name) { return setFrame(Director::get()
 
 void Sprite::setTextureRect(const Rect& rect) {
     m_rect = rect;
-    setContentSize(rect.size());
+    takeSize(rect.size());
+}
+
+void Sprite::takeSize(Size pixels) {
+    setContentSize({pixels.width * m_pixelSize, pixels.height * m_pixelSize});
+}
+
+void Sprite::setPixelSize(float points) {
+    const float growth = points / std::exchange(m_pixelSize, points);
+    setContentSize({contentSize().width * growth, contentSize().height * growth});
 }
 
 void Sprite::setBlend(Blend blend) {
@@ -71,8 +83,23 @@ Rect Sprite::texturePart() const {
 void Sprite::draw(Renderer& renderer, const Affine& transform, unsigned) {
     const uint8_t opacity = shownOpacity();
     if (!m_texture || (opacity == 0 && m_blend == Blend{})) return;
-    renderer.rectangle(m_texture.get(), m_blend, transform, {0, 0, contentSize().width, contentSize().height},
-                       texturePart(), premultiplied(color(), opacity), globalZ());
+    const Size size = contentSize();
+    const Rect part = texturePart();
+    const float corner = std::min({m_corner * m_pixelSize, size.width / 2, size.height / 2});
+    const float cutX = m_corner / m_rect.width, cutY = m_corner / m_rect.height;
+    // From the upper left: where the columns and rows begin, in points and in parts of the picture.
+    const float x[]{0, corner, size.width - corner, size.width}, u[]{0, cutX, 1 - cutX, 1};
+    const float y[]{size.height, size.height - corner, corner, 0}, v[]{0, cutY, 1 - cutY, 1};
+    const auto draw = [&](int left, int right, int top, int bottom) {
+        renderer.rectangle(m_texture.get(), m_blend, transform,
+                           {x[left], y[bottom], x[right] - x[left], y[top] - y[bottom]},
+                           {part.x + u[left] * part.width, part.y + v[top] * part.height,
+                            (u[right] - u[left]) * part.width, (v[bottom] - v[top]) * part.height},
+                           premultiplied(color(), opacity), globalZ());
+    };
+    if (corner == 0) return draw(0, 3, 0, 3);
+    for (int column = 0; column < 3; ++column)
+        for (int row = 0; row < 3; ++row) draw(column, column + 1, row, row + 1);
 }
 
 }  // namespace stage

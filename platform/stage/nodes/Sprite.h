@@ -36,6 +36,10 @@ public:
     bool setFrame(const std::string& name);
 
     Texture* texture() const { return m_texture.get(); }
+    // Points for a pixel of its picture, 1 unless set: counts wherever it takes the size of one.
+    void setPixelSize(float points);
+    // Corners of this many pixels keep their shape when the sprite is stretched, as those of a panel do.
+    void setCorner(float pixels) { m_corner = pixels; }
     // The part that is shown, in the picture's pixels from its first row. Setting it takes its size.
     const Rect& textureRect() const { return m_rect; }
     void setTextureRect(const Rect& rect);
@@ -52,7 +56,10 @@ public:
     void draw(Renderer& renderer, const Affine& transform, unsigned flags) override;
 
 private:
+    void takeSize(Size pixels);
+
     Ptr<Texture> m_texture;
+    float m_pixelSize = 1, m_corner = 0;
     Rect m_rect;
     Blend m_blend;
     bool m_flipX = false, m_flipY = false;

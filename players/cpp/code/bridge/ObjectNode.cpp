@@ -10,6 +10,7 @@
 #include "GameHelpers.h"
 #include "IImageReplacer.h"
 #include "Logger.h"
+#include "OwnPictures.h"
 #include "ParticleObjects.h"
 #include "ParticleSystem.h"
 #include "Proportions.h"
@@ -77,7 +78,15 @@ Node* buildPicture(const QzLayer* layer, QzObject& object, const std::string& im
         case type("particles"):
             return buildEmitter(object, image);
     }
-    return CQzSprite::create(image, object.image.getAttribute(index, "spriteSheet"), object);
+    CQzSprite* sprite = CQzSprite::create(image, object.image.getAttribute(index, "spriteSheet"), object);
+    if (!sprite || object.m_isAuthors) return sprite;
+    growOwnPicture(*sprite, image);
+    if (object.m_panel.corner > 0) {
+        sprite->setCorner(object.m_panel.corner);
+        const Point size = percentageToLocation({object.m_panel.size.width, object.m_panel.size.height});
+        sprite->setContentSize({size.x, size.y});
+    }
+    return sprite;
 }
 
 Node* build(const QzLayer* layer, QzObject& object, size_t index) {

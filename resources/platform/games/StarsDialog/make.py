@@ -3,21 +3,23 @@ from kit import *
 PICTURES = "../../../../content/pictures"
 STAR = "M0-48 14-18 47-14 23 9 29 42 0 26-29 42-23 9-47-14-14-18Z"
 
-# Where the stars land, in percent of the window, and how they are turned
-places = ((29.39, 47.66, -21), (39.06, 51.57, -11.5), (49.02, 52.99, 0), (59.08, 51.57, 11.5), (69.14, 47.66, 21))
-hollows = "".join(f'<path d="{STAR}" transform="translate({400 + (x - 50) * 10.24} {270 - (y - 50) * 7.68}) '
-                  f'rotate({turn}) scale(.8)"/>' for x, y, turn in places)
+# The corners of the panel keep their shape, so all that is drawn stands in them; the rest lies on it as pictures
+# of its own. On a narrow panel there is no room for twinkles beside Pip.
 picture("rating_panel.png", svg(800, 540, f'''
     <rect x="10" y="20" width="780" height="510" rx="56" fill="#16203f" opacity=".35"/>
     <rect x="10" y="10" width="780" height="510" rx="56" fill="#3b5785"/>
     <rect x="28" y="28" width="744" height="474" rx="42" fill="none" stroke="#fbdf8c" stroke-width="4"
           stroke-dasharray="12 10" stroke-linecap="round"/>
-    <g fill="#2b4169" stroke="#2b4169" stroke-width="14" stroke-linejoin="round">{hollows}</g>
-    <image href="{PICTURES}/pip.svg" x="312" y="36" width="165" height="154"/>
     <image href="{PICTURES}/moon.svg" x="60" y="46" width="130" height="130"/>''' + "".join(
     f'<image href="{PICTURES}/twinkle.svg" x="{x}" y="{y}" width="{size}" height="{size}"/>'
-    for x, y, size in ((230, 80, 30), (540, 70, 36), (630, 140, 26), (70, 400, 32), (700, 420, 30)))))
+    for x, y, size in ((630, 140, 26), (70, 400, 32), (700, 420, 30)))))
+PIP = f'<image href="{PICTURES}/pip.svg" x="82" width="165" height="154"/>'
+picture("rating_pipAlone.png", svg(346, 154, PIP))
+picture("rating_pip.png", svg(346, 154, PIP + f'''<image href="{PICTURES}/twinkle.svg" y="44" width="30" height="30"/>
+    <image href="{PICTURES}/twinkle.svg" x="310" y="34" width="36" height="36"/>'''))
 picture("rating_star.png", svg(132, 132, f'<image href="{PICTURES}/star.svg" width="132" height="132"/>'))
+picture("rating_hollow.png", svg(132, 132, f'''<path d="{STAR}" fill="#2b4169" stroke="#2b4169" stroke-width="14"
+    stroke-linejoin="round" transform="translate(66 66) scale(.8)"/>'''))
 picture("rating_close.png", svg(96, 96, f'<image href="{PICTURES}/close.svg" width="96" height="96"/>'))
 picture("rating_particle.png", svg(32, 32, f'<path d="{STAR}" fill="#fff" transform="translate(16 17) scale(.32)"/>'))
 

@@ -112,6 +112,7 @@ float scaleToFitInto(Size room, Size measured) {
 // --- Pictures of several objects
 
 void lookLike(QzObject& object, const QzObject& source) {
+    object.m_isAuthors = source.m_isAuthors;
     object.rotate = source.rotate;
     object.flipX = source.flipX;
     object.flipY = source.flipY;

@@ -15,8 +15,10 @@
 #include "Director.h"
 #include "FindLayers.h"
 #include "GameActionStructs.h"
+#include "GameHelpers.h"
 #include "Menus.h"
 #include "NewActions.h"
+#include "OwnPictures.h"
 #include "PagesLayer.h"
 #include "SceneStructs.h"
 #include "Texts.h"
@@ -53,6 +55,22 @@ Slot calcPositions(const QzObjectStructActionsMenu& menu, int number, size_t but
     const float way = (fromFarEdge ? -spacing : spacing) * (float(buttons) + 1.5f);
     const auto [x, y] = menu.basePosition.getPos();
     return across ? Slot{number, {start, y}, {way, 0}} : Slot{number, {x, start}, {0, way}};
+}
+
+// From beyond the edge at which the menu opens to beyond the button that is farthest from it.
+stage::Size calcPanelSize(const QzObjectStructActionsMenu& menu, size_t buttons) {
+    const auto pointOf = [](Percentages place) { return percentageToLocation({place.first, place.second}); };
+    const Slot panel = calcPositions(menu, 0, buttons), farthest = calcPositions(menu, 1, buttons);
+    const stage::Point middle = pointOf(panel.start) + pointOf(panel.way);
+    const stage::Size window = stage::Director::get().winSize();
+    const float toEdge = panel.way.first < 0    ? window.width - middle.x
+                         : panel.way.first > 0  ? middle.x
+                         : panel.way.second < 0 ? window.height - middle.y
+                                                : middle.y;
+    const float grown = ownPictureScale(), toButton = pointOf(panel.start).distance(pointOf(farthest.start));
+    const stage::Point size =
+        locationToPercentage({100 * grown, 2 * std::max(toEdge + 10 * grown, toButton + 61.12f * grown)});
+    return {size.x, size.y};
 }
 
 float calcPanelRotation(const QzObjectStructActionsMenu& menu) {
@@ -255,6 +273,7 @@ void build(const QzObjectStructActionsMenu& menu, QzLayer& layer) {
 
     const std::vector<std::string> ids = loadMenuItems(menu);
     QzObject& panel = addSliding(layer, "background.png", calcPositions(menu, 0, ids.size()));
+    panel.m_panel = {calcPanelSize(menu, ids.size()), 50};
     panel.rotate.setFloat(calcPanelRotation(menu));
     notificationGroup(panel, slideIn).then(setVariable(buttonIsFree, "1"));
 

@@ -5,6 +5,7 @@
 #include "FindLayers.h"
 #include "GameActionStructs.h"
 #include "NewActions.h"
+#include "OwnPictures.h"
 #include "QzDialogLayer.h"
 
 using namespace CCreativeStructHelper;
@@ -19,9 +20,11 @@ void CAreYouSureDialogHelper::buildDialog(QzScene& scene) {
     dialog.scale.setFloat(0);
 
     group(addTouchArea(dialog, "BlockingObject", 0, 100, 0, 100), "onTouchesBegan");
-    group(addPicture(dialog, folder + "AreYouSureBackground.png", {50, 50}), "automatic")
+    const stage::Size size = panelSizeBy({80, 75}, {22.8f, 28});
+    group(addPanel(dialog, folder + "AreYouSureBackground.png", {50, 50}, size, 44), "automatic")
         .onLayer()
         .then(springy(scaleTo(1, 0.5f)));
+    addPicture(dialog, folder + "AreYouSureQuestion.png", {50, 61.2f});
 
     const auto addAnswer = [&](const char* image, float x) {  // the dialog goes while the button bounces
         QzObject& button = addPicture(dialog, folder + image, {x, 33});

@@ -75,7 +75,7 @@ void buildBackgroundLayer(QzLayer& layer) {
     group(blocker, "automatic").then(scaleToFit(100, 100, 0), fadeTo(255, 0.3f));
     group(blocker, "onTouchesEnded").then(notify(closeRequest));
 
-    QzObject& panel = addPicture(layer, panelImage, middle);
+    QzObject& panel = addPanel(layer, panelImage, middle, {width, height}, 40);
     panel.scale.setFloat(0);
     group(panel, "automatic")
         .then(springy(scaleToFit(width, height, 0.3f)))

@@ -5,9 +5,11 @@
 #include "BuildObjects.h"
 #include "CGamesHelper.h"
 #include "CannedGroups.h"
+#include "GameHelpers.h"
 #include "Menus.h"
 #include "MiscCallBacks.h"
 #include "NewActions.h"
+#include "OwnPictures.h"
 #include "Texts.h"
 #include "qzLog.h"
 
@@ -114,6 +116,7 @@ std::vector<std::string> gamesOf(const QzObjectStructGamesMenu& menu) {
 QzObject& addSpoke(QzObjectStructGamesMenu& menu, const std::string& image, stage::Point anchor, float wait,
                    float angle, bool isLast) {
     QzObject& spoke = addPicture(*menu.menuLayer, file(image), {50, 100});
+    spoke.scale.setFloat(narrowing());
     spoke.anchorPositionX.setFloat(anchor.x);
     spoke.anchorPositionY.setFloat(anchor.y);
     spoke.rotate.setFloat(-180);
@@ -146,7 +149,8 @@ void createButtonObject(QzObjectStructGamesMenu& menu, const std::vector<std::st
 
     QzObject& caption = *button.m_children.emplace_back(std::make_unique<QzObject>());
     caption.image.setStringList(file(id + "Text.png"));
-    caption.basePosition.setPos({8.05f, 10.75f});
+    const stage::Point middle = locationToPercentage(stage::Point{82.5f, 82.5f} * ownPictureScale());
+    caption.basePosition.setPos({middle.x, middle.y});
     caption.opacity.setInt(0);
     caption.zOrder.setInt(1);
     const auto fade = [](ActionType way, float seconds) {

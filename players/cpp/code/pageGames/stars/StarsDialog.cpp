@@ -7,9 +7,11 @@
 #include "CMService.h"
 #include "Clock.h"
 #include "GameActionStructs.h"
+#include "GameHelpers.h"
 #include "IGraphicInteface.h"
 #include "Node.h"
 #include "ObjectSounds.h"
+#include "OwnPictures.h"
 #include "PageWorkers.h"
 #include "PostNotification.h"
 #include "ShownLayers.h"
@@ -38,10 +40,21 @@ auto step(StarsDialogCommand command) {
 
 auto dropTo(Percentages place) { return eased(moveTo(place, 1.5f), "easeElasticOut"); }
 
-void buildStar(QzLayer& layer, int number, float degrees, Percentages place) {
+constexpr struct {
+    float degrees;
+    Percentages place;
+} stars[]{{-21, {29.39f, 47.66f}},
+          {-11.5f, {39.06f, 51.57f}},
+          {0, {49.02f, 52.99f}},
+          {11.5f, {59.08f, 51.57f}},
+          {21, {69.14f, 47.66f}}};
+
+void buildStar(QzLayer& layer, int number) {
+    const auto& [degrees, place] = stars[number];
     QzObject& star = addPicture(layer, file("rating_star.png"), {25 * float(number), 120});
     star.rotate.setFloat(degrees);
-    auto jump = action<QzActionStructJump>("jumpTo", [&](auto& made) {
+    star.scale.setFloat(narrowing());
+    auto jump = action<QzActionStructJump>("jumpTo", [&, place = place](auto& made) {
         made.finalPosition.setPos(place);
         made.actionHeigth.setFloat(10);
         made.actionDuration.setFloat(flight);
@@ -54,11 +67,30 @@ void buildStar(QzLayer& layer, int number, float degrees, Percentages place) {
         .then(step(StarsDialogCommand::explode));
 }
 
+// On the panel, at a place of the page once that has come to rest.
+QzObject& addToPanel(QzObject& panel, const char* image, Point place) {
+    const auto [width, height] = panel.m_panel.size;
+    QzObject& part =
+        addPart(panel, std::make_unique<QzObject>(), place - Point{50 - width / 2, 50 - height / 2}, 1);
+    part.image.setStringList(file(image));
+    return part;
+}
+
 void createLayer(QzLayer& layer) {
     if (!layer.m_childObjects.empty()) return;
     coverWindow(addHiddenLabel(layer, ""));
 
-    QzObject& panel = addPicture(layer, file("rating_panel.png"), {50, 120});
+    const Point close{85, 80};
+    const stage::Size size = panelSizeBy(close, {41.6f, 39.6f});
+    QzObject& panel = CCreativeStructHelper::addPanel(layer, file("rating_panel.png"), {50, 120}, size, 192);
+    const Point down = locationToPercentage({3 * ownPictureScale(), -113 * ownPictureScale()});
+    addToPanel(panel, narrowing() < 1 ? "rating_pipAlone.png" : "rating_pip.png",
+               Point{50, 50 + size.height / 2} + down);
+    for (const auto& [degrees, place] : stars) {
+        QzObject& hollow = addToPanel(panel, "rating_hollow.png", {place.first, place.second});
+        hollow.rotate.setFloat(degrees);
+        hollow.scale.setFloat(narrowing());
+    }
     notificationGroup(panel, opens).then(playSound(file("rating_open_sound.mp3"))).then(dropTo({50, 50}));
     notificationGroup(panel, closes)
         .onLayer()
@@ -66,14 +98,10 @@ void createLayer(QzLayer& layer) {
         .then(eased(moveBy({0, 70}, 1), "easeBackIn"))
         .then(unloadLayer(layerName));
 
-    buildStar(layer, 0, -21, {29.39f, 47.66f});
-    buildStar(layer, 1, -11.5f, {39.06f, 51.57f});
-    buildStar(layer, 2, 0, {49.02f, 52.99f});
-    buildStar(layer, 3, 11.5f, {59.08f, 51.57f});
-    buildStar(layer, 4, 21, {69.14f, 47.66f});
+    for (int star = 0; star < int(std::size(stars)); ++star) buildStar(layer, star);
 
-    QzObject& button = addPicture(layer, file("rating_close.png"), {85, 168});
-    group(button, "automatic").then(dropTo({85, 80}));
+    QzObject& button = addPicture(layer, file("rating_close.png"), {close.x, 168});
+    group(button, "automatic").then(dropTo({close.x, close.y}));
     group(button, "onTouchesBegan").then(notify(closes));
 }
 

@@ -1,0 +1,35 @@
+#include "OwnPictures.h"
+
+#include <algorithm>
+
+#include "CMService.h"
+#include "Director.h"
+#include "GameHelpers.h"
+
+using stage::Point;
+using stage::Size;
+using stage::Sprite;
+
+float ownPictureScale(Size page) {
+    return std::min(std::max(page.width, page.height) / 1024, std::min(page.width, page.height) / 768);
+}
+
+float ownPictureScale() { return ownPictureScale(stage::Director::get().winSize()); }
+
+float narrowing() { return std::min(1.f, xPercentageToPoint(100) / (1024 * ownPictureScale())); }
+
+Size panelSizeBy(Point closeButton, Point beyond) {
+    const Point corner = closeButton + locationToPercentage(beyond * ownPictureScale());
+    return {2 * (corner.x - 50), 2 * (corner.y - 50)};
+}
+
+Sprite* createOwnPicture(const std::string& name) {
+    const std::string file = WUX::CMService::lookForFile(name);
+    Sprite* sprite = file.empty() ? nullptr : Sprite::create(file);
+    if (sprite) growOwnPicture(*sprite, file);
+    return sprite;
+}
+
+void growOwnPicture(Sprite& sprite, const std::string& name) {
+    if (WUX::CMService::isOwnFile(WUX::CMService::lookForFile(name))) sprite.setPixelSize(ownPictureScale());
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "Sprite.h"
+
+// The player's own pictures, those in resources/, are drawn for a page of 1024 x 768 points, lying or
+// upright. On a larger page they are shown as many times as large. A book's own pictures stay as they were
+// drawn, also when one has the name of a picture of the player.
+
+float ownPictureScale();  // of the page that is shown; letters beside such pictures need it, too
+float ownPictureScale(stage::Size page);
+
+// Of what was drawn to reach across the page: 0.75 on an upright one, and never more than 1.
+float narrowing();
+// Of a panel in the middle of the page, in percent of that: it reaches so many points beyond the close button
+// on its upper right corner.
+stage::Size panelSizeBy(stage::Point closeButton, stage::Point beyond);
+
+stage::Sprite* createOwnPicture(const std::string& name);  // null when it is missing
+void growOwnPicture(stage::Sprite& sprite, const std::string& name);
