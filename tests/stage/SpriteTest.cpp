@@ -43,4 +43,22 @@ TEST_F(Sprites, standUprightWhereTheyArePut) {
     EXPECT_EQ(Director::get().renderer().lastFrame().drawCalls, 1);
 }
 
+TEST_F(Sprites, keepTheirCornersWhenStretched) {
+    Image image(8, 8);
+    const Color4 red{255, 0, 0, 255}, white{255, 255, 255, 255};
+    for (int y = 0; y < 8; ++y)
+        for (int x = 0; x < 8; ++x) image.setPixel(x, y, (x < 2 || x > 5) && (y < 2 || y > 5) ? red : white);
+    Sprite* panel = add(Sprite::create(Texture::create(image)));
+    panel->setPosition(32, 24);
+    panel->setPixelSize(2);
+    panel->setCorner(2);
+    panel->setContentSize({48, 24});
+    frame();
+    const Image seen = picture();  // the panel begins at 8, 12
+    EXPECT_EQ(seen.pixel(9, 13), red);
+    EXPECT_EQ(seen.pixel(54, 34), red);
+    EXPECT_EQ(seen.pixel(32, 13), white);
+    EXPECT_EQ(seen.pixel(9, 24), white);
+}
+
 }  // namespace
