@@ -74,6 +74,7 @@ std::string encodePng(const Image& image, bool keepAlpha) {
     png.version = PNG_IMAGE_VERSION;
     png.width = image.width();
     png.height = image.height();
+    png.flags = PNG_IMAGE_FLAG_FAST;  // a quarter of the time, for somewhat larger files
     png.format = keepAlpha ? PNG_FORMAT_RGBA : PNG_FORMAT_RGB;
     size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
     std::string bytes(size, '\0');

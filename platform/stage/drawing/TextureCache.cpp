@@ -1,5 +1,7 @@
 #include "TextureCache.h"
 
+#include <malloc.h>
+
 #include "Director.h"
 #include "FrameCache.h"
 #include "Post.h"
@@ -35,6 +37,9 @@ void TextureCache::remove(const std::string& name) { m_textures.erase(fullPath(n
 void TextureCache::removeUnused() {
     Director::get().frames().removeUnused();
     std::erase_if(m_textures, [](const auto& entry) { return entry.second->references() == 1; });
+    // A driver that draws with the processor keeps pictures in ordinary memory, where they leave holes.
+    static unsigned times = 0;
+    if (++times % 10 == 0) malloc_trim(0);
 }
 
 }  // namespace stage

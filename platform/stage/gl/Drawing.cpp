@@ -205,6 +205,8 @@ std::vector<uint8_t> readPixels(int x, int y, int width, int height) {
     return rgba;
 }
 
+void finish() { glFinish(); }
+
 // --- For the renderer
 
 bool start() {

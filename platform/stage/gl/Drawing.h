@@ -29,6 +29,7 @@ void perspective(bool on);  // seen from above the middle; what lies flat looks 
 // What was drawn so far: straight colours, bottom row first. In pixels of the target, which must hold them
 // all.
 std::vector<uint8_t> readPixels(int x, int y, int width, int height);
+void finish();  // waits until all of it is drawn
 
 // --- For the renderer
 

@@ -12,6 +12,7 @@ namespace stage {
 std::unique_ptr<Screen> Screen::open(const std::string& title, int width, int height, bool headless) {
     if (headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     std::unique_ptr<Screen> screen(new Screen);
+    screen->m_headless = headless;
     bool ready = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     // Without a display SDL draws into memory by itself, where nobody would see it.
     if (ready && !headless && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
@@ -66,6 +67,10 @@ Image Screen::picture() const {
     return Image(w, h, gl::readPixels(0, 0, w, h)).upsideDown();
 }
 
-void Screen::show() { SDL_GL_SwapWindow(m_window); }
+void Screen::show() {
+    SDL_GL_SwapWindow(m_window);
+    // Without a window this draws nothing, and the driver would keep the commands of all frames.
+    if (m_headless && ++m_frames % 16 == 0) gl::finish();
+}
 
 }  // namespace stage

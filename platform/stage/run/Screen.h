@@ -31,6 +31,8 @@ private:
 
     SDL_Window* m_window = nullptr;
     void* m_context = nullptr;
+    bool m_headless = false;
+    unsigned m_frames = 0;
 };
 
 }  // namespace stage
