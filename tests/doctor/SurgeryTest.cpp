@@ -61,8 +61,7 @@ struct Surgery : RealBook {
             take(litter), goTo(finger + stage::Point{0, 20}), bringToTray(), letGo();
         use("plaster.tool", "plaster.target.knee");
         take("swab.tool"), bringTo("swab.target.chest"), rubUntil("swab.allvisited");
-        use("wound.antiseptic", "wound.illness.belly");
-        take("wound.zoomedin.illness"), rubUntil("wound.disinfected");
+        take("wound.antiseptic"), bringTo("wound.illness.belly"), rubUntil("wound.disinfected");
         use("xray.tool", "xray.target.arm");
         use("xray.patch", "xray.target.arm");
         expectCured({"tweezers", "plaster", "swab", "wound", "xray"});
@@ -97,11 +96,12 @@ TEST_F(Surgery, itchesAreRubbedAndPinchedAway) {
     take("sponge.tool"), bringTo("sponge.target.knee"), bringTo("sponge.rubbing.target");
     rubUntil("sponge.allvisited");
     use("ointment.tool", "ointment.target.arm");
+    take("ointment.tool"), bringTo("ointment.zoomedin.target"), rubUntil("ointment.cure1");
     tap(stage::Point{676, 576});  // the button that closes the lens
     seconds(0.5);
     EXPECT_EQ(posted("ointment.failed"), 1);
     use("ointment.tool", "ointment.target.arm");
-    take("ointment.zoomedin.target"), rubUntil("ointment.allcured");
+    take("ointment.zoomedin.target"), rubUntil("ointment.allcured");  // a bare finger heals, too
     input("pinch 200 600 0.5"), seconds(1);
     EXPECT_EQ(posted("pinch.visit"), 0) << "too far away";
     input("pinch 500 130 0.5"), seconds(1);

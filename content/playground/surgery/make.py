@@ -70,15 +70,21 @@ for name, body in dict(
         ache="".join(moved(f"rotate({a})", line("M0-22 6-30-4-34 2-44", RED, 5)) for a in range(0, 360, 60)),
         bone=box(-46, -46, 92, 92, "#26345f", 14) + both(line("M-28 18-8 0", PAPER, 11) + dot(-34, 16, 7, PAPER) + dot(-28, 26, 7, PAPER)),
         drip=shape("M0-26C10-8 17 0 17 10A17 17 0 0 1-17 10C-17 0-10-8 0-26Z", BLUE) + dot(-6, 8, 4, "#fff"),
-        redEye=dot(0, 0, 40, RED, .45), throat=dot(0, 0, 32, RED, .75, 24) + dot(0, 0, 18, "#b5483a", .8, 13),
+        redEye=dot(0, 0, 40, RED, .45), throat=shape("M-30 6C-34-30 34-30 30 6 16 0 8-2 6-4 6 12-6 12-6-4-8-2-16 0-30 6Z", RED),
         hot=line("M-22 18q-10-10 0-18t0-18M0 18q-10-10 0-18t0-18M22 18q-10-10 0-18t0-18", RED, 6)).items():
     draw(name, body, 96)
+draw("mouth", dot(0, 0, 56, INK, 1, 36) + shape("M-42 22C-30 2 30 2 42 22 24 38-24 38-42 22Z", PINK), 120, 80)
 draw("sore", dot(0, 0, 72, PINK, .55, 44), 180, 130)
 
 draw("lens", dot(0, 8, 226, "#2d4a5c", .3) + dot(0, 0, 224, NAVY) + dot(0, 0, 206, SKIN) +
      line("M-166-60C-150-110-110-150-60-166", "#b5e09a", 14), 470)
 for name, body in dict(cut=CUT, rash=RASH, mud=MUD).items():
     draw(name + "Close", moved("scale(3.8)", body), 340)
+
+draw("hand", both(line("M-50 0C-62 10-62 24-50 34M-64-6C-80 10-80 26-64 42", "#fff", 7)) +
+     '<image href="../../../resources/miniGames/tossing/images/hand.png" x="-50" y="-58" width="100" height="116"/>', 180, 120)
+draw("warmth", f'<circle r="88" fill="none" stroke="#fff" stroke-width="22"/><circle r="88" fill="none" stroke="{YELLOW}" '
+               'stroke-width="14"/>' + "".join(moved(f"rotate({a})", line("M0-108V-114", YELLOW, 12)) for a in range(0, 360, 30)), 240)
 
 # --- Tools
 
@@ -116,7 +122,7 @@ for name, body in dict(
         dot(-20, 48, 7, BLUE),
         spoon=line("M10-10 44-44", "#7f98a3", 10) + moved("rotate(-45)", dot(-6, 0, 32, STEEL, 1, 22) + dot(-6, 0, 24, RED, 1, 15))).items():
     draw(name, body)
-draw("torchOn", dot(0, -8, 60, "#fff6a8", .6) + moved("rotate(30)", box(-12, 0, 24, 56, RED) + shape("M-25-22H25L12 8H-12Z", NAVY) +
+draw("torchOn", dot(0, -8, 52, "#fff6a8", .6) + moved("rotate(30)", box(-12, 0, 24, 56, RED) + shape("M-25-22H25L12 8H-12Z", NAVY) +
                                                   dot(0, -22, 25, "#fff", 1, 9)))
 
 # --- What is measured: the pictures count from 1
