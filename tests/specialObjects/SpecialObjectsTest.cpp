@@ -287,8 +287,15 @@ TEST_F(SpecialObject, theFairIsPlayedToItsRosette) {
     EXPECT_EQ(text("fair.seconds"), "0");
     EXPECT_NEAR(static_cast<ProgressTimer*>(node("fair.ring"))->percentage(), 0, 0.01);
     EXPECT_TRUE(isShown("achievementsDialogLayer"));
+    forget();
+    drag(place("fair.ball"), Point{800, 300}, 0.2);
     seconds(3);
+    EXPECT_EQ(posted("fair.thrown"), 0) << "beneath the rosette";
     EXPECT_EQ(text("fair.score"), "0");
+    drag(place("fair.ball"), Point{800, 300}, 0.2);
+    EXPECT_TRUE(waitFor("fair.over"));
+    seconds(1);
+    EXPECT_FALSE(isShown("achievementsDialogLayer")) << "nothing was hit";
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_EQ(errors(), "");
 }

@@ -37,3 +37,4 @@ picture("fair.png", svg(1024, 768, f'''<rect width="1024" height="768" fill="#bf
 save("whoosh.ogg", blob(200, 900, .3))
 save("boom.ogg", mix(.4, (0, blob(190, 50, .22)), (0, blob(500, 120, .07))))
 speak("words.ogg", "Flick the ball at the target!")
+speak("again.ogg", "Try again!")
