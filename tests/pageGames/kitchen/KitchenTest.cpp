@@ -172,8 +172,9 @@ TEST_F(Cook, eatsTheBiscuitBiteByBite) {
     for (float y = 230; y < 600; y += 120)
         for (float x = 330; x < 700; x += 120) tap(stage::Point{x, y});
     ASSERT_TRUE(waitFor("2858", 2));
-    EXPECT_EQ(played("crunch"), 17);
     seconds(2.2);
+    tap(stage::Point{450, 400});
+    EXPECT_EQ(played("crunch"), 17) << "an empty plate";
     EXPECT_EQ(var("averageHealthValue"), "2");
     goOn("kitchenEaten", "kitchen/blender");
     EXPECT_TRUE(leavesNothingBehind());
