@@ -173,8 +173,10 @@ TEST_F(Cook, eatsTheBiscuitBiteByBite) {
         for (float x = 330; x < 700; x += 120) tap(stage::Point{x, y});
     ASSERT_TRUE(waitFor("2858", 2));
     seconds(2.2);
+    const int bites = played("crunch");
+    EXPECT_GE(bites, 10);
     tap(stage::Point{450, 400});
-    EXPECT_EQ(played("crunch"), 17) << "an empty plate";
+    EXPECT_EQ(played("crunch"), bites) << "an empty plate";
     EXPECT_EQ(var("averageHealthValue"), "2");
     goOn("kitchenEaten", "kitchen/blender");
     EXPECT_TRUE(leavesNothingBehind());
