@@ -26,7 +26,7 @@ FROGS = {
 }
 for name, body in FROGS.items():
     draw(name, moved("scale(1.15)", body), 210, 190)
-    draw(f"{name}-item", moved("scale(.66)", body), 120, 110)
+    draw(f"{name}-item", moved("scale(1.32)", body), 240, 220)
     draw(f"{name}-away", f'<g opacity=".25">{moved("scale(.66)", body)}</g>', 120, 110)
 draw("door", moved("scale(.74)", FROGS["drum"]), 128)
 draw("pad", moved("translate(-132 -112) scale(1.1 1.15)", shape(

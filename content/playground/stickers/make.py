@@ -16,7 +16,7 @@ def sticker(name, size, width, height, mirrored=False):
 for name, width, height in (("pip", 300, 280), ("frog", 240, 200), ("owl", 220, 250), ("star", 160, 160),
                             ("sun", 220, 220), ("moon", 220, 220), ("cloud", 230, 110), ("owl-flying", 360, 250)):
     picture(f"{name}.png", svg(170, 170, sticker(name, 170, width, height, mirrored=name == "pip")))
-    picture(f"small/{name}.png", svg(100, 100, sticker(name, 100, width, height, mirrored=name == "pip")))
+    picture(f"small/{name}.png", svg(200, 200, sticker(name, 200, width, height, mirrored=name == "pip")))
 picture("door.png", svg(128, 128, sticker("frog", 128, 240, 200)))
 
 dots = "".join(f'<circle cx="{x}" cy="{y}" r="7"/>' for x in range(20, 912, 46) for y in (20, 640)) + \
