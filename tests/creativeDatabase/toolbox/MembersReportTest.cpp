@@ -21,9 +21,9 @@ TEST(MembersReport, describesEveryTypeAndItsLinksLeadSomewhere) {
     for (const std::string& link : all(std::regex("href=\"#([^\"]+)\"")))
         EXPECT_TRUE(anchors.contains(link)) << link;
 
-    for (const std::string& game : WUX::CExternalGameLayerFactory::instance().names())
-        if (game != "pond")  // which other tests register
-            EXPECT_NE(html.find("<td>" + game + "</td>"), html.npos) << game;
+    auto games = WUX::CExternalGameLayerFactory::instance().names();
+    games.erase("pond");  // which other tests register
+    for (const std::string& game : games) EXPECT_NE(html.find("<td>" + game + "</td>"), html.npos) << game;
 
     const size_t jump = html.find("<h3 id=\"Actions.jumpTo\">jumpTo</h3>Jump to a specific point.");
     ASSERT_NE(jump, std::string::npos);
