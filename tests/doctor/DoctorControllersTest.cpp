@@ -180,14 +180,21 @@ TEST_F(Doctor, tweezersCureThornsOnTheTray) {
 
 // One finger brings the thorn, another one holds a used plaster.
 TEST_F(Doctor, aThornIsCuredAlsoWhileAnotherWaitsForTheTray) {
-    play("common.tray t.tool t.target.a b.tool b.patch.b",
+    play("common.tray t.tool t.target.a t.target.c b.tool b.patch.b",
          {
-             {"new Tray tray; new Bruises b; new Extraction t; activate t.target.a"},
+             {"new Tray tray; new Bruises b; new Extraction t; activate t.target.a; "
+              "activate t.target.c"},
              {"began t.tool; moved t.tool t.target.a; use b; moved b.patch.b; entered"},
              {"use t; moved t.tool common.tray",
-              "tray.exit t.cured t.a.cured t.cured.specific@a [t_QZ_Completed] t.allvisited tIsChecked=1 "
-              "t.toolpickedup"},
+              "tray.exit t.cured t.a.cured t.cured.specific@a t.toolpickedup t.c.toolpickedup "
+              "t.toolpickedup.specific@c"},
              {"exited", "tray.enter"},
+             {"entered; moved t.tool t.target.c",
+              "t.targetpickedup t.c.targetpickedup t.targetpickedup.specific@c"},
+             {"ended t.tool",
+              "tray.exit t.targetdropped t.c.targetdropped t.targetdropped.specific@c t.tooldropped"},
+             {"exited; use b; ended b.patch.b",
+              "b.patch.tooldropped b.patch.tooldropped.specific@b b.tooldropped"},
          });
 }
 

@@ -60,12 +60,13 @@ void TrayUser::clean() {
 
 void TrayUser::callTray() {
     m_tray->setObserver(this);
-    m_tray->enter();
+    if (!m_tray->isShown()) m_tray->enter();  // another finger may have called it
 }
 
 void TrayUser::dismissTray() {
+    if (m_tray->observer() && m_tray->observer() != this) return;
     m_tray->setObserver(nullptr);
-    m_tray->exit();
+    if (!m_tray->isHidden()) m_tray->exit();
 }
 
 void TrayUser::putOnTray(const Object& object) {

@@ -26,7 +26,9 @@ public:
     void enter() { m_machine.process("EvEnter"); }
     void exit() { m_machine.process("EvExit"); }
     bool isShown() const { return m_machine.isIn("Shown"); }
+    bool isHidden() const { return m_machine.isIn("Hidden"); }
     void setObserver(ITrayControllerObserver* observer) { m_observer = observer; }  // the only one, or null
+    const ITrayControllerObserver* observer() const { return m_observer; }
 
 private:
     using Machine = StrictStateMachine<TrayController>;
@@ -60,7 +62,7 @@ protected:
     TrayUser(const ControllerContext& context, Unknown unknown);
 
     void callTray();     // observed
-    void dismissTray();  // unobserved
+    void dismissTray();  // unobserved, unless another one waits for it
     bool isOverTray(const Object& object) const { return m_tray->isShown() && isOver(object, m_trayObject); }
     bool isTrayEnabled() const { return m_trayObject && m_trayObject->enabled.getBool(); }
 

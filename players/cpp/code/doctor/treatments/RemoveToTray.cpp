@@ -18,8 +18,8 @@ private:
     void touchBegan(const Object& object) override {
         m_carried = object;
         announce(object, "toolpickedup");
+        callTray();
         m_tray->setObserver(nullptr);
-        m_tray->enter();
     }
 
     void touchMoved(const Object&) override {
