@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "Director.h"
 #include "FrameCache.h"
@@ -10,6 +11,28 @@
 #include "TextureCache.h"
 
 namespace stage {
+
+namespace {
+// A piece of a side, in points, and the part of the picture that it shows.
+struct Strip {
+    float from, to, begin, end;
+};
+
+// Both ends of a stretched side are as long as the corner. What is too short for the picture leaves out its
+// middle, and what would stretch that more than three times repeats it.
+std::vector<Strip> strips(float side, float picture, float corner) {
+    const bool isShort = side < picture;
+    const float end = isShort ? side / 2 : corner, part = end / picture;
+    const float room = side - 2 * end, middle = std::max(1.f, picture - 2 * end);
+    const int repeats = isShort ? 0 : room > 3 * middle ? int(room / middle) : 1;
+    std::vector<Strip> result{{0, end, 0, part}};
+    for (int i = 0; i < repeats; ++i)
+        result.push_back({end + room * float(i) / float(repeats), end + room * float(i + 1) / float(repeats),
+                          part, 1 - part});
+    result.push_back({side - end, side, 1 - part, 1});
+    return result;
+}
+}  // namespace
 
 Sprite* Sprite::createWithFrame(const std::string& name) {
     return create(Director::get().frames().frame(name));
@@ -85,21 +108,17 @@ void Sprite::draw(Renderer& renderer, const Affine& transform, unsigned) {
     if (!m_texture || (opacity == 0 && m_blend == Blend{})) return;
     const Size size = contentSize();
     const Rect part = texturePart();
-    const float corner = std::min({m_corner * m_pixelSize, size.width / 2, size.height / 2});
-    const float cutX = m_corner / m_rect.width, cutY = m_corner / m_rect.height;
-    // From the upper left: where the columns and rows begin, in points and in parts of the picture.
-    const float x[]{0, corner, size.width - corner, size.width}, u[]{0, cutX, 1 - cutX, 1};
-    const float y[]{size.height, size.height - corner, corner, 0}, v[]{0, cutY, 1 - cutY, 1};
-    const auto draw = [&](int left, int right, int top, int bottom) {
+    const auto draw = [&](const Strip& across, const Strip& down) {
         renderer.rectangle(m_texture.get(), m_blend, transform,
-                           {x[left], y[bottom], x[right] - x[left], y[top] - y[bottom]},
-                           {part.x + u[left] * part.width, part.y + v[top] * part.height,
-                            (u[right] - u[left]) * part.width, (v[bottom] - v[top]) * part.height},
+                           {across.from, size.height - down.to, across.to - across.from, down.to - down.from},
+                           {part.x + across.begin * part.width, part.y + down.begin * part.height,
+                            (across.end - across.begin) * part.width, (down.end - down.begin) * part.height},
                            premultiplied(color(), opacity), globalZ());
     };
-    if (corner == 0) return draw(0, 3, 0, 3);
-    for (int column = 0; column < 3; ++column)
-        for (int row = 0; row < 3; ++row) draw(column, column + 1, row, row + 1);
+    if (m_corner == 0) return draw({0, size.width, 0, 1}, {0, size.height, 0, 1});
+    for (const Strip& across : strips(size.width, m_rect.width * m_pixelSize, m_corner * m_pixelSize))
+        for (const Strip& down : strips(size.height, m_rect.height * m_pixelSize, m_corner * m_pixelSize))
+            draw(across, down);
 }
 
 }  // namespace stage
