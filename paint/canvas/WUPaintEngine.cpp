@@ -7,8 +7,8 @@
 #include "Actions.h"
 #include "Drawing.h"
 #include "GameHelpers.h"
+#include "OwnPictures.h"
 #include "Texture2DMutable.h"
-#include "qzLog.h"
 
 using namespace stage;
 
@@ -32,6 +32,12 @@ template <class Visit>
 void forEachPixel(Image& image, const Visit& visit) {
     uint8_t* const end = image.bytes().data() + image.bytes().size();
     for (uint8_t* pixel = image.bytes().data(); pixel != end; pixel += 4) visit(pixel);
+}
+
+Sprite* pictureNamed(const std::string& name) {
+    Sprite* picture = name.empty() ? nullptr : Sprite::create(name);
+    if (picture) growOwnPicture(*picture, name);
+    return picture;
 }
 
 Sprite* spriteOfPixels(Image image) { return Sprite::create(Texture2DMutable::create(std::move(image))); }
@@ -59,6 +65,16 @@ void WUPaintEngine::show(Ptr<Sprite>& shown, Sprite* sprite, int z) {
     if (!sprite) return;
     sprite->setPosition(middle());
     addChild(sprite, z);
+}
+
+// What shows of a picture, where it stands, on a canvas of its own.
+RenderTexture* WUPaintEngine::onCanvas(Sprite& picture) const {
+    const Texture& size = *m_canvasTexture->texture();
+    RenderTexture* canvas = RenderTexture::create(size.width(), size.height());
+    canvas->begin();
+    picture.visit();
+    canvas->end();
+    return canvas;
 }
 
 // --- Strokes
@@ -182,13 +198,16 @@ void WUPaintEngine::fillColorFrom(Point point, Color4 wanted) {
 
 void WUPaintEngine::setImageNamed(const std::string& name) { setImageNamed(name, {1, 1}, middle()); }
 
-void WUPaintEngine::setImageNamed(const std::string& name, Point scale, Point position) {
-    m_previousPage = std::exchange(m_page, {name, scale, position});
-    show(m_pageSprite, name.empty() ? nullptr : Sprite::create(name), pageZ);
+void WUPaintEngine::setImageNamed(const std::string& name, Point scale, Point position, bool goesOn) {
+    m_previousPage = std::exchange(m_page, {name, scale, position, goesOn});
+    show(m_pageSprite, pictureNamed(name), pageZ);
     if (m_pageSprite) {
         m_pageSprite->setColor({0, 0, 0});
         m_pageSprite->setScale(scale.x, scale.y);
         m_pageSprite->setPosition(position);
+        const Rect all = m_pageSprite->textureRect();
+        if (goesOn && m_pageSprite->boundingBox().width < 2 * middle().x)
+            m_pageSprite->setTextureRect({-all.width, 0, 3 * all.width, all.height});
     }
     findOutlines();
     resetPainting();
@@ -197,7 +216,7 @@ void WUPaintEngine::setImageNamed(const std::string& name, Point scale, Point po
 void WUPaintEngine::setImageNamedScaled(const std::string& name, Point scale, Point position,
                                         bool keepAspect) {
     Point stretch{1, 1};
-    if (const Sprite* page = name.empty() ? nullptr : Sprite::create(name)) {
+    if (const Sprite* page = pictureNamed(name)) {
         const Size canvas = boundingBox().size(), own = page->contentSize();
         stretch = {canvas.width / own.width, canvas.height / own.height};
         if (keepAspect) stretch.x = stretch.y = std::min(stretch.x, stretch.y);
@@ -207,19 +226,14 @@ void WUPaintEngine::setImageNamedScaled(const std::string& name, Point scale, Po
 
 void WUPaintEngine::restorePreviousPaintImage() {
     const Page page = m_previousPage;
-    setImageNamed(page.name, page.scale, page.position);
+    setImageNamed(page.name, page.scale, page.position, page.goesOn);
     setMaskImageName(std::string(m_previousMaskName));
 }
 
 void WUPaintEngine::findOutlines() {
     m_isOutline.clear();
     if (!m_pageSprite || !Director::get().hasRenderer()) return;
-    const Texture& size = *m_canvasTexture->texture();
-    RenderTexture* page = RenderTexture::create(size.width(), size.height());
-    page->begin();
-    m_pageSprite->visit();
-    page->end();
-    const std::vector<uint8_t> pixels = page->readPixels(painting().all());
+    const std::vector<uint8_t> pixels = onCanvas(*m_pageSprite)->readPixels(painting().all());
     m_isOutline.resize(pixels.size() / 4);
     constexpr uint8_t faintestOutline = 101;
     for (size_t i = 0; i < m_isOutline.size(); ++i) m_isOutline[i] = pixels[4 * i + 3] >= faintestOutline;
@@ -237,6 +251,7 @@ void WUPaintEngine::setMaskImageName(const std::string& name) {
             if (pixel[3] > 128) pixel[3] = 255;
         });
         m_maskSprite = spriteOfPixels(std::move(mask));
+        growOwnPicture(*m_maskSprite, name);
         m_maskSprite->setPosition(middle());
         m_maskSprite->setBlend({0, 770});  // GL_ZERO, GL_SRC_ALPHA
     }
@@ -277,24 +292,26 @@ void WUPaintEngine::setBackgroundImage(Image image) {
 }
 
 void WUPaintEngine::refreshTextureImage() {
-    show(m_backgroundSprite, nullptr, canvasPictureZ);
-    if (m_textureName.empty() || m_backgroundImage.empty()) {
-        show(m_textureSprite, m_textureName.empty() ? nullptr : Sprite::create(m_textureName), textureZ);
-        if (m_textureSprite) m_textureSprite->setColor(color());
-        return;
-    }
-    Image texture = Image::fromFile(m_textureName);
-    if (texture.width() == m_backgroundImage.width() && texture.height() == m_backgroundImage.height()) {
-        show(m_backgroundSprite, spriteOfPixels(m_backgroundImage), canvasPictureZ);
-        const uint8_t* background = m_backgroundImage.bytes().data();
-        forEachPixel(texture, [&](uint8_t* pixel) {
-            std::memcpy(pixel, background, 3);
-            background += 4;
+    Sprite* texture = pictureNamed(m_textureName);
+    Sprite* background =
+        texture && !m_backgroundImage.empty() ? Sprite::create(Texture::create(m_backgroundImage)) : nullptr;
+    if (background) {
+        const Size canvas = m_canvasTexture->texture()->size(), own = background->contentSize();
+        background->setScale(std::max(canvas.width / own.width, canvas.height / own.height));
+        for (Sprite* picture : {background, texture}) picture->setPosition(middle());
+        Image below = onCanvas(*background)->newImage(), above = onCanvas(*texture)->newImage();
+        const uint8_t* color = below.bytes().data();
+        forEachPixel(above, [&](uint8_t* pixel) {
+            std::memcpy(pixel, color, 3);
+            color += 4;
         });
-    } else {
-        qzLog(6, "QZ", "background image is not the same size as texture image!");
+        background = spriteOfPixels(std::move(below));
+        texture = spriteOfPixels(std::move(above));
+    } else if (texture) {
+        texture->setColor(color());
     }
-    show(m_textureSprite, spriteOfPixels(std::move(texture)), textureZ);
+    show(m_backgroundSprite, background, canvasPictureZ);
+    show(m_textureSprite, texture, textureZ);
 }
 
 // --- Files

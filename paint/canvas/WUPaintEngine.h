@@ -36,14 +36,16 @@ public:
 
     // --- The colouring page, shown in black. Each change resets the painting.
     void setImageNamed(const std::string& name);  // in the middle
-    void setImageNamed(const std::string& name, stage::Point scale, stage::Point position);
+    // What it shows at its sides may go on to those of the canvas.
+    void setImageNamed(const std::string& name, stage::Point scale, stage::Point position,
+                       bool goesOn = false);
     // Stretched over the canvas first; the position is in percent of the window.
     void setImageNamedScaled(const std::string& name, stage::Point scale, stage::Point position,
                              bool keepAspect);
     void restorePreviousPaintImage();  // and the mask before this one
 
     // --- Around the painting. The texture has the canvas's colour, or the colours of the background picture,
-    // which shows only under a texture of its own size.
+    // which covers the canvas, but shows only under a texture.
     void setColor(stage::Color3 color) override;
     void setTextureWithFileName(const std::string& name);
     void setBackgroundImage(stage::Image image);  // empty = none
@@ -58,10 +60,12 @@ private:
     struct Page {
         std::string name;
         stage::Point scale{1, 1}, position;
+        bool goesOn = false;
     };
 
     KeptPixels& painting() const { return KeptPixels::of(*m_canvasTexture); }
     stage::Point middle() const;
+    stage::RenderTexture* onCanvas(stage::Sprite& picture) const;
     void show(stage::Ptr<stage::Sprite>& shown, stage::Sprite* sprite, int z);
     void findOutlines();
     void refreshTextureImage();

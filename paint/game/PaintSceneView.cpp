@@ -3,8 +3,8 @@
 #include "Actions.h"
 #include "CMService.h"
 #include "Director.h"
-#include "FrameCache.h"
 #include "GameHelpers.h"
+#include "OwnPictures.h"
 #include "PaintEffects.h"
 #include "PaintSceneViewController.h"
 #include "Proportions.h"
@@ -18,11 +18,17 @@ std::string markerPicture(const char* ending) {
     return tinsora::file("painter/colorsMenu/" + paintModel().getCurrentBrushTexture().name + ending);
 }
 
+// The bar is scaled as a whole.
+Sprite* partOfBar(Sprite* picture) {
+    picture->setPixelSize(1);
+    return picture;
+}
+
 Sprite* toolPicture(eBrushMode mode, bool selected) {
     constexpr const char* names[]{"bucket",    "small_brush", "medium_brush",
                                   "big_brush", "big_brush",   "stickers"};
-    return tinsora::sprite(std::string("painter/iconsMenu/") + names[mode] +
-                           (selected ? "_button_selected.png" : "_button.png"));
+    return partOfBar(tinsora::sprite(std::string("painter/iconsMenu/") + names[mode] +
+                                     (selected ? "_button_selected.png" : "_button.png")));
 }
 
 }  // namespace
@@ -32,11 +38,30 @@ PaintSceneView::~PaintSceneView() = default;
 
 void PaintSceneView::setViewController(PaintSceneViewController* controller) {
     _viewController = controller;
+    fitIntoPage();
     createButtonsMenu();
     if (paintModel().getStickerMgr() && _stickersMenuNode) createStickersMenu();
     updateMarkerSlideMenu();
     showMenuBar(false);
     OstrelMacros::_makeNodeProportionalByX(_menuMoveButton->parent());
+}
+
+// What the scene file leaves open is measured in the page. The bar says for how wide a page it is drawn: on a
+// finer one it grows, and on a longer one all that lies on it spreads.
+void PaintSceneView::fitIntoPage() {
+    const Size page = contentSize();
+    if (_paintEnginePaintArea->contentSize() == Size{}) _paintEnginePaintArea->setContentSize(page);
+    if (_overlayPlaceHolder && _overlayPlaceHolder->position() == Point{})
+        _overlayPlaceHolder->setPosition(page.width / 2, page.height / 2);
+    const float drawnFor = _menusNode->contentSize().width;
+    if (drawnFor <= 0) return;
+    const float growth = ownPictureScale(), spread = page.width / growth / drawnFor;
+    _menusNode->setScale(growth);
+    for (const auto& part : _menusNode->children()) {
+        const Size size = part->contentSize();
+        part->setPositionX(part->position().x * spread);
+        if (part != _menuMoveButton) part->setContentSize({size.width * spread, size.height});
+    }
 }
 
 void PaintSceneView::onEnterStage() {
@@ -135,11 +160,11 @@ void PaintSceneView::setCurrentBrushOnView() {
 // --- Stickers
 
 void PaintSceneView::createStickersMenu() {
-    Director::get().frames().addSheet(tinsora::file("painter/stickers/stickers.plist"));
     WUSlideMenu::Items items;
     for (const StickerDescriptor& sticker : paintModel().getStickersArray()) {
         items.push_back(SpriteMenuItem::create(
-            tinsora::spriteOfFrame(sticker.name + ".png"), nullptr, nullptr,
+            partOfBar(tinsora::spriteOfFrame("painter/stickers/stickers.plist", sticker.name + ".png")),
+            nullptr, nullptr,
             [this, name = sticker.name](MenuItem*) { _viewController->stickerPressed(name); }));
         items.back()->setName("sticker-" + sticker.name);
     }
@@ -184,8 +209,8 @@ void PaintSceneView::updateMarkerSlideMenu() {
     }
     showCustomBrushColor();
     if (_markersSlideMenu) _markersSlideMenu->removeFromParent();
-    _markersSlideMenu =
-        addSlideMenu(*_markersMenuNode, {tinsora::partOfWidth(9.765625f, 13.020834f), 100}, items);
+    const float cell = tinsora::partOfWidth(9.765625f, 13.020834f) / _menusNode->scaleX();
+    _markersSlideMenu = addSlideMenu(*_markersMenuNode, {cell, 100}, items);
     showStickersMenu(_stickersSlideMenu && _stickersSlideMenu->visible());
     if (const int current = paintModel().getCurrentColorIndex(); current >= 0) {
         _markersSlideMenu->setSelectedItem(items[size_t(current)]);
@@ -222,25 +247,26 @@ void PaintSceneView::showDrawing() {
     if (!paintModel().getDrawing()) return;
     const auto [category, page] = *paintModel().getDrawing();
 
-    const auto found = [](const std::string& name) {
-        return WUX::CMService::lookForFile(name).empty() ? nullptr : Sprite::create(name);
-    };
-    const auto add = [&](Node* holder, Node* node, Point percent, float scale) {
+    const auto add = [&](Node* holder, Node* node, Point position, float scale) {
         if (!holder || !node) return false;
-        node->setPosition(percentageToLocation(percent));
+        node->setPosition(position);
         node->setScale(scale);
         holder->addChild(_overlayAndEyes.emplace_back(node).get());
         return true;
     };
-    add(_overlayPlaceHolder, found(tinsora::file(category->fileOf(page, "_Overlay.png"))), {}, 1);
+    add(_overlayPlaceHolder, createOwnPicture(tinsora::find(category->fileOf(page, "_Overlay.png"))), {}, 1);
     for (const auto& [number, eyes] : category->eyelids)
         if (number == std::to_string(page))
             add(_blinkNodePlaceHolder, BlinkingEyes::create(eyes.openEyesPath, eyes.closeEyesPath),
-                eyes.position, eyes.scale);
-    for (const auto& [number, pupil] : category->pupils)
-        if (number == std::to_string(page) &&
-            add(_pupilsNodePlaceHolder, found(pupil.pupilsPath), pupil.position, pupil.scale))
-            _pupils.push_back({_overlayAndEyes.back(), percentageToLocation(pupil.position), pupil.radius});
+                tinsora::place(eyes.position), eyes.scale);
+    for (const auto& [number, pupil] : category->pupils) {
+        if (number != std::to_string(page)) continue;
+        Sprite* picture = createOwnPicture(pupil.pupilsPath);
+        const Point base = tinsora::place(pupil.position);
+        if (add(_pupilsNodePlaceHolder, picture, base, pupil.scale))
+            _pupils.push_back(
+                {picture, base, pupil.radius * picture->contentSize().width / picture->textureRect().width});
+    }
 }
 
 // A pupil moves by its whole radius for a finger that is 500 points away.

@@ -57,6 +57,8 @@ public:
     void informItemDeactivated(stage::Node* picture, WUSlideMenu* menu) override;
 
 private:
+    void fitIntoPage();
+
     struct Pupil {
         stage::Ptr<stage::Node> node;
         stage::Point base;

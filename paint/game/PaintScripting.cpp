@@ -68,7 +68,7 @@ void PaintSceneViewController::resetAll() {
     model.getDefaultPaintEngine().setTextureWithFileName("");
     model.setBackgroundColor({});
     m_view->showDrawing();
-    m_fingers->setBrush(nullptr);
+    m_fingers->setBrush("");
 }
 
 // --- Tools
@@ -84,9 +84,7 @@ void PaintSceneViewController::changeToBucket() {
 }
 
 void PaintSceneViewController::setBrushType(const std::string& file, bool stamp) {
-    withPath(file, [this](const std::string& path) {
-        m_fingers->setBrush(WUPaintEngine::BrushSprite::create(path));
-    });
+    withPath(file, [this](const std::string& path) { m_fingers->setBrush(path); });
     m_fingers->setStamping(stamp);
 }
 

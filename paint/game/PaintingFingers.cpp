@@ -5,6 +5,7 @@
 #include "Actions.h"
 #include "Behavior.h"
 #include "Director.h"
+#include "OwnPictures.h"
 #include "PaintEffects.h"
 #include "Random.h"
 
@@ -16,13 +17,18 @@ bool usesBucket() { return paintModel().getCurrentBrushMode() == eBrushModeBucke
 bool usesFireworks() { return paintModel().getCurrentColor().name == ColorDescriptor::fireworks; }
 WUPaintEngine& sharedCanvas() { return paintModel().getDefaultPaintEngine(); }
 Color3 withoutAlpha(Color4 color) { return {color.r, color.g, color.b}; }
+
+WUPaintEngine::BrushSprite* brushOf(const std::string& file) {
+    auto* brush = file.empty() ? nullptr : WUPaintEngine::BrushSprite::create(file);
+    if (brush) growOwnPicture(*brush, file);
+    return brush;
+}
 }  // namespace
 
 PaintingFingers::PaintingFingers(PaintSceneView& view, MuteController& sounds,
                                  ShakeToPaintController& fireworks)
     : m_view(view), m_sounds(sounds), m_fireworks(fireworks) {
-    if (const std::string name = paintModel().brushStickSpriteName(); !name.empty())
-        m_brushStick = Sprite::create(name);
+    m_brushStick = createOwnPicture(paintModel().brushStickSpriteName());
     if (!m_brushStick) return;
     m_brushStick->setPosition(50, 50);
     m_brushStick->setOpacity(0);
@@ -46,6 +52,8 @@ void PaintingFingers::stop() {
     if (!std::exchange(m_fingers, {}).empty()) GestureListener::m_ignoreGestures = false;
     m_delayed.end();
 }
+
+void PaintingFingers::setBrush(const std::string& file) { m_currentBrushType = brushOf(file); }
 
 void PaintingFingers::setBehavior(WUX::Behavior* behavior) { m_behaviorDelegate = behavior; }
 
@@ -213,9 +221,9 @@ void PaintingFingers::drawLine(Point from, Point to) {
     PaintModel& model = paintModel();
     const int number =
         model.useNewBrushTypeModal() ? model.getCurrentBrushTypeIndex() : model.getCurrentBrushMode();
-    auto* brush = m_currentBrushType ? m_currentBrushType.get()
-                                     : WUPaintEngine::BrushSprite::create(
-                                           tinsora::file("painter/brush" + std::to_string(number) + ".png"));
+    auto* brush = m_currentBrushType
+                      ? m_currentBrushType.get()
+                      : brushOf(tinsora::file("painter/brush" + std::to_string(number) + ".png"));
     if (!brush) return;
     const Color4 color = model.nextBrushColor();
     brush->setColor(withoutAlpha(color));

@@ -22,8 +22,8 @@ public:
     void stop();  // fills that are still waiting for their drop are lost
 
     // --- What scripts choose
-    void setBehavior(WUX::Behavior* behavior);  // hears of every finger above the bar
-    void setBrush(WUPaintEngine::BrushSprite* brush) { m_currentBrushType = brush; }  // null = the model's
+    void setBehavior(WUX::Behavior* behavior);                // hears of every finger above the bar
+    void setBrush(const std::string& file);                   // "" = the model's
     void setStamping(bool stamps) { m_isStamping = stamps; }  // a finger paints only where it lifts
 
 private:

@@ -16,6 +16,7 @@
 #include "Sprite.h"
 #include "StarsDialog.h"
 #include "TextureCache.h"
+#include "WUSlideMenu.h"
 
 namespace {
 
@@ -97,6 +98,7 @@ private:
     static void collect(const Node& node, const std::map<const stage::Texture*, std::string>& pictures,
                         const std::set<const Node*>& authors, std::vector<Thing>& things) {
         if (!node.visible() || node.opacity() == 0 || authors.contains(&node)) return;
+        if (dynamic_cast<const WUSlideMenu*>(&node)) return;  // what lies outside is reached by scrolling
         const Rect box = node.nodeToWorld() * Rect{0, 0, node.contentSize().width, node.contentSize().height};
         std::string name;
         if (const auto* label = dynamic_cast<const stage::Label*>(&node)) name = '"' + label->text() + '"';
@@ -123,8 +125,7 @@ TEST_P(PlaygroundPart, staysOnThePage) {
     std::vector<std::string> pages;
     const auto& scenes = book().getScenes()->m_scenes;
     for (size_t i = GetParam(); i < scenes.size(); i += parts)
-        if (const std::string name = scenes[i]->name.getString();
-            name.starts_with("playground/") && name != "playground/painting")  // its bar doesn't fit yet
+        if (const std::string name = scenes[i]->name.getString(); name.starts_with("playground/"))
             pages.push_back(name);
     const auto visit = [&](const std::string& page) {
         turnTo(page);

@@ -4,6 +4,7 @@
 #include "CMService.h"
 #include "Director.h"
 #include "GameHelpers.h"
+#include "OwnPictures.h"
 #include "PaintResources.h"
 #include "ParticleSystem.h"
 #include "Random.h"
@@ -47,6 +48,7 @@ struct ParticlePreset {
         sparks->setEndColorVar255(endColorVar);
         sparks->setAdditive(isAdditive);
         sparks->removeWhenFinished = true;
+        sparks->setScale(ownPictureScale());
         sparks->setPosition(position);
         return sparks;
     }
@@ -112,7 +114,7 @@ Action* arrivalOfDrop(Node& drop, Point target) {
 void RocketAnimation::animationFireworks(const std::string& image, Node& parent, Point start,
                                          std::optional<Point> target, Color3 color,
                                          std::function<void(Point)> arrived) {
-    Sprite* rocket = Sprite::create(image);
+    Sprite* rocket = createOwnPicture(image);
     if (!rocket) rocket = Sprite::create();  // its exhaust is still seen
     rocket->setColor(color);
     rocket->setPosition(start);
@@ -132,7 +134,7 @@ void RocketAnimation::animationFireworks(const std::string& image, Node& parent,
 
 Node* MyAnimation::randomAnimationFallingDrop(Point target, const std::string& image, Color3 color) {
     constexpr int easeBackOut = 16;
-    Sprite* drop = Sprite::create(image);
+    Sprite* drop = createOwnPicture(image);
     if (!drop) return nullptr;
     drop->setColor(color);
     drop->run(Sequence::create(Ease::create(arrivalOfDrop(*drop, target), easeBackOut),
@@ -149,6 +151,7 @@ Node* MyAnimation::randomParticles(Point position, int count) {
     ParticleSystem* sparks =
         ParticleSystem::preset(kinds[Random::below(std::size(kinds))], count, fireTexture());
     sparks->duration = 1;
+    sparks->setScale(ownPictureScale());
     sparks->setPosition(position);
     sparks->run(Sequence::create(Delay::create(4), RemoveSelf::create()));
     return sparks;
@@ -156,7 +159,7 @@ Node* MyAnimation::randomParticles(Point position, int count) {
 
 // Every 1.8 seconds they may close for a moment.
 Node* BlinkingEyes::create(const std::string& open, const std::string& closed) {
-    Sprite* eyes = WUX::CMService::lookForFile(open).empty() ? nullptr : Sprite::create(open);
+    Sprite* eyes = createOwnPicture(open);
     if (!eyes || WUX::CMService::lookForFile(closed).empty()) return eyes;
     const Ptr<Texture> opened = eyes->texture(), shut = Director::get().textures().add(closed);
     eyes->run(RepeatForever::create(Sequence::create(

@@ -74,10 +74,9 @@ void ShakeToPaintController::showShakeToPaintPopup() {
     for (const Piece& piece : pieces) {
         Sprite* sprite = tinsora::sprite(std::string("painter/shakeToPaintPopup/") + piece.picture + ".png");
         sprite->setAnchor({0, 0.5f});
-        sprite->setPosition(percentageToLocation(piece.from));
-        sprite->run(Sequence::create(MoveTo::create(0.5, percentageToLocation(piece.shown)),
-                                     Delay::create(1.6),
-                                     MoveTo::create(piece.secondsToGo, percentageToLocation(piece.to))));
+        sprite->setPosition(tinsora::place(piece.from));
+        sprite->run(Sequence::create(MoveTo::create(0.5, tinsora::place(piece.shown)), Delay::create(1.6),
+                                     MoveTo::create(piece.secondsToGo, tinsora::place(piece.to))));
         hint->addChild(sprite);
     }
     hint->run(Sequence::create(Delay::create(0.5), RotateBy::create(0.2, 10), RotateBy::create(0.4, -20),

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "GameHelpers.h"
+#include "CMService.h"
 #include "NotificationCenter.h"
 #include "PaintResources.h"
 #include "qzLog.h"
@@ -110,8 +110,9 @@ bool PaintModel::loadDrawing(int index, int page) {
         return false;
     }
     const DrawingCategoryDescriptor& category = getDrawingCategoriesArray()[size_t(index)];
-    _paintEngine->setImageNamed(tinsora::find(category.fileOf(page, ".png")), {1.5f, 1.5f},
-                                percentageToLocation({50, 55.5f}));
+    const std::string outlines = tinsora::find(category.fileOf(page, ".png"));
+    _paintEngine->setImageNamed(outlines, {1.5f, 1.5f}, tinsora::place({50, 55.5f}),
+                                WUX::CMService::isOwnFile(outlines));
     _paintEngine->setMaskImageName(tinsora::find(category.fileOf(page, "_Mask.png")));
     const std::string base = tinsora::find(category.fileOf(page, "_Base.jpg"));
     setBackgroundImage(base.empty() ? Image() : Image::fromFile(base));

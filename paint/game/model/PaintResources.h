@@ -10,9 +10,12 @@ namespace tinsora {
 inline std::string file(const std::string& name) { return "miniGames/tinsora/" + name; }
 std::string find(const std::string& name);  // the full path; "" when there is none
 
-// An empty sprite stands for a picture that is missing.
+// An empty sprite stands for a picture that is missing. The player's own are grown for fine pages.
 stage::Sprite* sprite(const std::string& name);
-stage::Sprite* spriteOfFrame(const std::string& frame);
+stage::Sprite* spriteOfFrame(const std::string& sheet, const std::string& frame);
+
+// A place on a drawing and whatever else fills a usual page. On a longer one that lies in the middle.
+stage::Point place(stage::Point percent);
 
 // "painter/trash" is "sounds/painter/trash.mp3".
 inline std::string sound(const std::string& name) { return file("sounds/" + name + ".mp3"); }

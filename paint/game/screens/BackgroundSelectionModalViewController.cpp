@@ -4,6 +4,7 @@
 #include "CMService.h"
 #include "GameHelpers.h"
 #include "ImageUtils.h"
+#include "OwnPictures.h"
 #include "PaintResources.h"
 #include "SpriteMenuItem.h"
 
@@ -32,7 +33,7 @@ void BackgroundSelectionModalViewController::build() {
     const PaintModel& model = paintModel();
     const bool hasCameraRow = model.hasCamera() || model.hasGallery();
     addBackground(hasCameraRow || model.hasLastImage()
-                      ? tinsora::file("drawing_selection_screen/selection_page_bg_camera_menu.jpg")
+                      ? tinsora::find("drawing_selection_screen/selection_page_bg_camera_menu.jpg")
                       : "");
     if (hasCameraRow) createCameraButtons();
 
@@ -65,8 +66,10 @@ void BackgroundSelectionModalViewController::createCameraButtons() {
                   [this] { galleryButtonPressed(); });
     const bool hasPhoto = model.hasLastImage() && !WUX::CMService::lookForFile(lastImage).empty();
     if (const Image photo = hasPhoto ? Image::fromFile(lastImage) : Image(); !photo.empty()) {
-        auto* button = SpriteMenuItem::create(Sprite::create(Texture::create(thumbnailOf(photo))), nullptr,
-                                              nullptr, [this](MenuItem*) { lastImageButtonPressed(); });
+        Sprite* thumbnail = Sprite::create(Texture::create(thumbnailOf(photo)));
+        thumbnail->setPixelSize(ownPictureScale());
+        auto* button = SpriteMenuItem::create(thumbnail, nullptr, nullptr,
+                                              [this](MenuItem*) { lastImageButtonPressed(); });
         button->setName("last_image_button");
         putBehind(*button, colorButtonFrame());
         menu.addChild(button);

@@ -2,8 +2,6 @@
 
 #include "Actions.h"
 #include "CMService.h"
-#include "Director.h"
-#include "FrameCache.h"
 #include "PaintResources.h"
 
 using namespace stage;
@@ -21,7 +19,10 @@ void BrushScreen::buildWith(Look look, const std::vector<TextureDescriptor>& bru
 }
 
 Node* BrushScreen::pictureOf(const std::string& name, bool isCurrent) const {
-    Sprite* brush = tinsora::spriteOfFrame(name + m_look.frameEnding);
+    const auto frame = [this](const std::string& ofSheet) {
+        return tinsora::spriteOfFrame(m_look.sheet, ofSheet);
+    };
+    Sprite* brush = frame(name + m_look.frameEnding);
     const auto add = [&](Sprite* mark, Point indent, int z) {
         mark->setPosition(indent.x / 100 * brush->contentSize().width,
                           indent.y / 100 * brush->contentSize().height);
@@ -30,9 +31,9 @@ Node* BrushScreen::pictureOf(const std::string& name, bool isCurrent) const {
     // The border is a frame of the sheet, but is wanted only by books that also have a file of its name.
     if (const char* border = "brush_selected_border.png";
         isCurrent && !WUX::CMService::lookForFile(border).empty())
-        add(tinsora::spriteOfFrame(border), m_look.borderIndent, m_look.borderZ);
-    add(isCurrent                       ? tinsora::spriteOfFrame("brush_selected.png")
-        : m_look.unselectedFile.empty() ? tinsora::spriteOfFrame("empty_selection.png")
+        add(frame(border), m_look.borderIndent, m_look.borderZ);
+    add(isCurrent                       ? frame("brush_selected.png")
+        : m_look.unselectedFile.empty() ? frame("empty_selection.png")
                                         : tinsora::sprite(m_look.unselectedFile),
         m_look.stateIndent, 0);
     return brush;
@@ -42,7 +43,6 @@ Node* BrushScreen::pictureOf(const std::string& name, bool isCurrent) const {
 void BrushScreen::updateSlideMenu(int current) {
     const float shift = m_slideMenu ? m_slideMenu->getShift() : 0;
     if (m_slideMenu) m_slideMenu->removeFromParent();
-    Director::get().frames().addSheet(tinsora::file(m_look.sheet));
     std::vector<Node*> pictures;
     for (const auto& brush : m_brushes)
         pictures.push_back(pictureOf(brush.name, int(pictures.size()) == current));

@@ -16,7 +16,6 @@ bool isOfColors(const DrawingCategoryDescriptor& category) { return category.nam
 std::vector<Node*> thumbnailsOf(const DrawingCategoryDescriptor& category) {
     const std::string& name = category.name;
     const auto& colors = paintModel().getBgColorsArray();
-    Director::get().frames().addSheet(tinsora::file("colorings/" + name + "/" + name + "_reduced.plist"));
     std::vector<Node*> thumbnails;
     for (int i = 0; i < category.numOfItems; ++i) {
         if (isOfColors(category) && size_t(i) >= colors.size()) {
@@ -26,7 +25,8 @@ std::vector<Node*> thumbnailsOf(const DrawingCategoryDescriptor& category) {
         const std::string frame = isOfColors(category) ? colors[size_t(i)].name + "_reduced.png"
                                                        : name + "_reduced" + std::to_string(i) + ".png";
         qzPrint("creating menuItem for %s", frame.c_str());
-        thumbnails.push_back(tinsora::spriteOfFrame(frame));
+        thumbnails.push_back(
+            tinsora::spriteOfFrame("colorings/" + name + "/" + name + "_reduced.plist", frame));
     }
     return thumbnails;
 }

@@ -1,15 +1,17 @@
 #include "ModalMenuBase.h"
 
 #include "Actions.h"
+#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "FrameCache.h"
 #include "GameHelpers.h"
 #include "IBannerAds.h"
 #include "IContentController.h"
-#include "ImageMenuItem.h"
+#include "OwnPictures.h"
 #include "PaintResources.h"
 #include "Post.h"
+#include "SpriteMenuItem.h"
 #include "TextureCache.h"
 
 using namespace stage;
@@ -73,9 +75,15 @@ void ModalMenuBase::closeModalImmediately() {
 // --- Building
 
 void ModalMenuBase::addBackground(const std::string& picture) {
-    Sprite* background = Sprite::create(
-        picture.empty() ? tinsora::file("drawing_selection_screen/selection_page_bg.jpg") : picture);
+    const std::string file = picture.empty() ? tinsora::find("drawing_selection_screen/selection_page_bg.jpg")
+                                             : WUX::CMService::lookForFile(picture);
+    Sprite* background = Sprite::create(file);
     if (!background) return;
+    if (WUX::CMService::isOwnFile(file)) {
+        growOwnPicture(*background, file);
+        background->setCorner(40);
+        background->setContentSize(contentSize());
+    }
     background->setPosition(percentageToLocation({50, 50}));
     addChild(background, 1);
 }
@@ -103,9 +111,9 @@ Menu* ModalMenuBase::addButtonsMenu(int z) {
 
 void ModalMenuBase::addButton(Menu& menu, const std::string& picture, bool hasSelected, Point percent,
                               std::function<void()> pressed) {
-    const std::string path = tinsora::file(picture);
-    auto* button = ImageMenuItem::create(path + ".png", hasSelected ? path + "_selected.png" : "", "",
-                                         [pressed](MenuItem*) { pressed(); });
+    auto* button = SpriteMenuItem::create(tinsora::sprite(picture + ".png"),
+                                          hasSelected ? tinsora::sprite(picture + "_selected.png") : nullptr,
+                                          nullptr, [pressed](MenuItem*) { pressed(); });
     button->setName(picture.substr(picture.rfind('/') + 1));
     button->setPosition(percentageToLocation(percent));
     menu.addChild(button);

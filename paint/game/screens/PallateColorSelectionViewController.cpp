@@ -17,7 +17,17 @@ using namespace stage;
 
 namespace {
 constexpr float ringSlideSeconds = 0.5f;
+
+// A scene file may say for how large a page it is drawn. That lies in the middle of the book's.
+void fitIntoPage(Node& root, Size page) {
+    const Size own = root.contentSize();
+    if (own.width <= 0 || own.height <= 0) return;
+    const float scale = std::min(page.width / own.width, page.height / own.height);
+    root.setPosition(Point{page.width, page.height} / 2 +
+                     (root.position() - Point{own.width, own.height} / 2) * scale);
+    root.setScale(scale);
 }
+}  // namespace
 
 PallateColorSelectionViewController::~PallateColorSelectionViewController() = default;
 
@@ -38,10 +48,11 @@ bool PallateColorSelectionViewController::init(float scale, Point offset) {
     if (!root || !panel || !frame || !circle || !_currentColor || !_colorRing || !_closeButton)
         return arcade::refuse("\"drawingPallate\" is no scene file with the six outlets of the colour ring");
     addChild(root);
+    fitIntoPage(*root, contentSize());
 
     OstrelMacros::_makeNodeProportionalByX(panel);
-    const float narrowing = xScaleToAbsoluteScreenScale(1);
-    panel->setScale(panel->scaleX() * scale * narrowing * narrowing, panel->scaleY() * scale);
+    scale *= xScaleToAbsoluteScreenScale(1);  // a window may show only the middle of the page
+    panel->setScale(panel->scaleX() * scale, panel->scaleY() * scale);
     panel->setPosition(panel->position() + offset);
     // All become round, and the button keeps to the edge of the frame.
     const float growth = frame->contentSize().width * (frame->scaleY() - frame->scaleX());

@@ -5,6 +5,7 @@
 
 #include "Actions.h"
 #include "GameHelpers.h"
+#include "OwnPictures.h"
 #include "QZSimpleAudioEngine.h"
 #include "SceneRoot.h"
 #include "StickerMgr.h"
@@ -54,7 +55,7 @@ void PaintItemBase::setTint(Color3 tint) {
 // --- A still sticker
 
 bool PaintImageItem::init(const std::string& picture) {
-    Sprite* sprite = Sprite::create(picture);
+    Sprite* sprite = createOwnPicture(picture);
     if (sprite) setSprite(sprite);
     return sprite;
 }

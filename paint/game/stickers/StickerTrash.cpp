@@ -2,18 +2,21 @@
 
 #include "Actions.h"
 #include "GameHelpers.h"
+#include "OwnPictures.h"
 #include "PaintResources.h"
 
 using namespace stage;
 
 namespace {
-constexpr Point trashAway{110, 20}, closedCover{2, 48};
+constexpr Point trashAway{110, 20};
 constexpr float trashSeconds = 0.3f;
+
+Point closedCover() { return Point{2, 48} * ownPictureScale(); }
 }  // namespace
 
 bool StickerTrash::init() {
     Sprite* can = tinsora::sprite("painter/stickers/trash-can.png");
-    can->setPosition(2, 6);
+    can->setPosition(Point{2, 6} * ownPictureScale());
     addChild(can);
     m_cover = tinsora::sprite("painter/stickers/trash-cover.png");
     addChild(m_cover.get());
@@ -46,12 +49,12 @@ void StickerTrash::putAway() {
     cleanup();
     setVisible(false);
     setPosition(percentageToLocation(trashAway));
-    m_cover->setPosition(closedCover);
+    m_cover->setPosition(closedCover());
     m_isOpen = false;
 }
 
 void StickerTrash::setOpen(bool open) {
     if (std::exchange(m_isOpen, open) == open) return;
     m_cover->stopAllActions();
-    m_cover->run(MoveTo::create(0.2, closedCover + Point{0, open ? yPercentageToPoint(3) : 0}));
+    m_cover->run(MoveTo::create(0.2, closedCover() + Point{0, open ? yPercentageToPoint(3) : 0}));
 }

@@ -1,4 +1,7 @@
 # The paint game's pictures. Their names, the colours and the places of the eyes stand in config.plist too.
+#
+# What fills the page is drawn for 1024 x 768 points, and as a twin, "NAME_portrait.png", for 768 x 1024. Wider and
+# taller pages show more of it: whatever mustn't end there goes on beyond these edges.
 import plistlib
 from arcade_art import *
 
@@ -52,7 +55,19 @@ PICTURE = line("M-25-20H25V20H-25Z", WHITE, 5) + shape("M-18 13-6-4 3 7 9 1 18 1
 CROSS = line("M-15-15 15 15M15-15-15 15", WHITE, 9)
 ROCKET = shape("M0-21C11-12 10 2 8 11L15 19H-15L-8 11C-10 2-11-12 0-21Z", WHITE, 2) + oval(0, -5, 4, 4, "#888")
 
-# --- Drawings: outlines of 683 x 456, which the game shows one and a half times as large
+WIDE, TALL = (1664, 768), (768, 1664)  # the largest pages
+
+
+def filling(path, lying, upright=None):
+    """Bodies are drawn from the upper left corner of the usual page, which lies in the middle."""
+    name, ending = path.rsplit(".", 1)
+    draw(path, *WIDE, at((WIDE[0] - 1024) / 2, 0, lying))
+    draw(f"{name}_portrait.{ending}", *TALL, at(0, (TALL[1] - 1024) / 2, upright or lying))
+
+
+# --- Drawings: outlines of 683 x 456, upright 512 x 608, which the game shows one and a half times as large. On wider pages
+# the lines at their sides go on.
+
 
 
 def uncoloured(name, x, y, scale):
@@ -76,6 +91,8 @@ HOUSE = '''<path d="M50-150V-200H80V-130Z"/><path d="M-110 0V-120H110V0Z"/><path
     <path d="M20 0V-60a28 28 0 0 1 56 0V0ZM-82-90h64v56h-64Z"/><path d="M-50-90v56M-82-62h64" fill="none"/>'''
 FACE = '<circle cx="232" cy="120" r="72"/><circle cx="452" cy="120" r="72"/><ellipse cx="342" cy="250" rx="215" ry="140"/>'
 SMILE = '<path d="M240 275Q342 350 444 275" fill="none"/>'
+LONG_FACE = '<circle cx="174" cy="153" r="72"/><circle cx="339" cy="153" r="72"/><ellipse cx="256" cy="340" rx="215" ry="185"/>'
+LONG_SMILE = '<path d="M145 375Q256 475 367 375" fill="none"/>'
 
 
 def horizon(y):
@@ -91,18 +108,40 @@ DRAWINGS = {
                horizon(335) + at(140, 205, FLOWER, 1.1) + at(340, 140, FLOWER, 1.5) + at(545, 205, FLOWER, 1.1)],
     "faces": [FACE + SMILE],
 }
-for name, pages in DRAWINGS.items():
-    for i, body in enumerate(pages):
-        outlines(room_for(f"colorings/{name}/{name}{i}.png"), 683, 456, body)
-    small = [tile(f'<image href="colorings/{name}/{name}{i}.png" x="-102" y="-70" width="204" height="136"/>') for i in range(len(pages))]
-    sheet(f"colorings/{name}/{name}_reduced", 220, 170, {f"{name}_reduced{i}": body for i, body in enumerate(small)})
+UPRIGHT = {
+    "friends": [horizon(475) + at(415, 95, SUN) + at(130, 125, CLOUD) + uncoloured("pip", 76, 190, 1.2),
+                horizon(400) + at(105, 100, SUN) + at(385, 115, CLOUD) + uncoloured("frog", 52, 220, 1.7),
+                horizon(60) + at(180, 185, FISH, 1.1) + at(325, 345, FISH, 1.2) + at(150, 500, FISH, .8) +
+                '<circle cx="392" cy="215" r="12"/><circle cx="418" cy="170" r="17"/><circle cx="400" cy="115" r="22"/>'],
+    "garden": [horizon(400) + at(405, 95, SUN) + at(135, 120, CLOUD) + at(205, 450, HOUSE, 1.15) + at(435, 350, FLOWER, .8),
+               horizon(400) + at(105, 340, FLOWER, 1.1) + at(256, 190, FLOWER, 1.7) + at(407, 340, FLOWER, 1.1)],
+    "faces": [LONG_FACE + LONG_SMILE],
+}
+
+
+for twin, drawings, width, height, small in ("", DRAWINGS, 683, 456, (204, 136, -70)), ("_portrait", UPRIGHT, 512, 608, (160, 190, -94)):
+    for name, pages in drawings.items():
+        for i, body in enumerate(pages):
+            outlines(room_for(f"colorings/{name}/{name}{i}{twin}.png"), width, height, body)
+        size = small[0] + 16, small[1] + 34
+        sheet(f"colorings/{name}/{name}_reduced{twin}", *size, {f"{name}_reduced{i}": tile(
+            f'<image href="colorings/{name}/{name}{i}{twin}.png" x="{-small[0] // 2}" y="{small[2]}" width="{small[0]}" height="{small[1]}"/>',
+            *size) for i in range(len(pages))})
 sheet("colorings/bg_colors/bg_colors_reduced", 220, 170, {f"{name}_reduced": tile("", colour=COLOURS[name]) for name in BACKGROUNDS})
 
 # A face to make up: paint stays on it, and it has a picture below, eyes above, and lids and pupils that move.
-EYES = 348, 678
-draw("colorings/faces/faces0_Mask.png", 1024, 768, at(0, 0, FACE, 1.5))
-draw("colorings/faces/faces0_Base.jpg", 1024, 768, box(0, 0, 1024, 768, COLOURS["sky"], 0) + at(0, 0, f'<g fill="#b5e096">{FACE}</g>', 1.5))
-draw("colorings/faces/faces0_Overlay.png", 1024, 768, "".join(oval(x, 150, 56, 56, INK) + oval(x, 150, 52, 52, WHITE) for x in EYES))
+def eyes(y, *places):
+    return "".join(oval(x, y, 56, 56, INK) + oval(x, y, 52, 52, WHITE) for x in places)
+
+
+def on_sky(face):
+    return box(-400, -400, 2000, 2000, COLOURS["sky"], 0) + at(0, 0, f'<g fill="#b5e096">{face}</g>', 1.5)
+
+
+filling("colorings/faces/faces0_Mask.png", at(0, 0, FACE, 1.5), at(0, 0, LONG_FACE, 1.5))
+filling("colorings/faces/faces0_Base.jpg", on_sky(FACE), on_sky(LONG_FACE))
+draw("colorings/faces/faces0_Overlay.png", 1024, 768, eyes(150, 348, 678))
+draw("colorings/faces/faces0_Overlay_portrait.png", 768, 1024, eyes(200, 261, 508.5))
 centred("colorings/faces/pupil.png", 48, 48, oval(0, 0, 23, 23, INK) + oval(8, -8, 7, 7, WHITE))
 centred("colorings/faces/open.png", 112, 112, "")
 centred("colorings/faces/closed.png", 112, 112, oval(0, 0, 53, 53, "#8ac866") + line("M-44 14Q0 44 44 14"))
@@ -135,7 +174,7 @@ def grained(name, x, y, width, height):
 
 PEN = "M0-46Q5-46 8-38L24-6V42Q24 48 18 48H-18Q-24 48-24 42V-6L-8-38Q-5-46 0-46Z"
 for name in TEXTURES:
-    draw(f"painter/textures/{name}_texture.png", 1024, 768, grained(name, 0, 0, 1024, 768))
+    filling(f"painter/textures/{name}_texture.png", grained(name, -320, -320, 1664, 1664))
     centred(f"painter/colorsMenu/{name}_bottom.png", 84, 100, shape(PEN, WHITE, 1))
     centred(f"painter/colorsMenu/{name}_top.png", 84, 100, grained(name, -24, 4, 48, 34) + box(-24, -7, 48, 8, CREAM, 0) + line(PEN, INK, 2.5))
 STICK = box(-5, -10, 10, 58, VIOLET, 5)
@@ -172,6 +211,10 @@ for name, colour, sign in (
     button(f"painter/iconsMenu/{name}_button.png", 94, colour, sign)
 draw("painter/bar.png", 1024, 208, box(0, 0, 1024, 208, "#f3e2bf", 0) + box(0, 0, 1024, 4, "#dcc08e", 0) + box(0, 108, 1024, 100, "#e9c48f", 0))
 button("painter/handle.png", 64, "#dcb273", line("M-17 8 0-10 17 8", WHITE, 10))
+upright_scene("../../PaintSceneView.zvbi", {
+    "_menusNode": {"size": "768,208"}, "bar": {"pos": "384,104", "size": "768,208"}, "_menuMoveButton": "380,214",
+    "_markersMenuNode": {"size": "788,100"}, "_stickersMenuNode": {"size": "768,100"},
+    "_buttonsMenuNode": {"pos": "4,5", "size": "423,100", "scale": ".9"}})  # so nine of them fit
 draw("painter/white_bg.jpg", 8, 8, box(0, 0, 8, 8, WHITE, 0))
 
 # --- Stickers; their pictures face left
@@ -185,9 +228,11 @@ centred("painter/stickers/trash-cover.png", 96, 36, line("M-40 4H40M-11 2V-10H11
 
 # --- The selection screens
 
-TABLE = box(0, 0, 1024, 768, "#f3e2bf", 0) + f'<rect x="14" y="14" width="996" height="740" rx="26" {STITCH}/>'
-draw("drawing_selection_screen/selection_page_bg.jpg", 1024, 768, TABLE)
-draw("drawing_selection_screen/selection_page_bg_camera_menu.jpg", 1024, 768, TABLE + box(28, 22, 968, 200, "#e9c48f", 20))
+for twin, width, height, row in ("", 1024, 768, 200), ("_portrait", 768, 1024, 276):
+    table = box(0, 0, width, height, "#f3e2bf", 0) + f'<rect x="14" y="14" width="{width - 28}" height="{height - 28}" rx="26" {STITCH}/>'
+    draw(f"drawing_selection_screen/selection_page_bg{twin}.jpg", width, height, table)
+    draw(f"drawing_selection_screen/selection_page_bg_camera_menu{twin}.jpg", width, height,
+         table + box(28, 22, width - 56, row, "#e9c48f", 20))
 for name, sign in ("close_button", CROSS), ("backToCategories", line("M8-18-11 0 8 18", WHITE, 10)):
     button(f"painter/{name}.png", 76, RED, sign)
     button(f"painter/{name}_selected.png", 76, RED, sign, True)
@@ -197,11 +242,14 @@ button(ICONS + "gallery_button.png", 170, GREEN, PICTURE)
 centred(ICONS + "color_button.png", 196, 196, box(-92, -92, 184, 184, WHITE, 14))
 centred(ICONS + "color_button_overlay.png", 196, 196, line("M-92-92H92V92H-92Z", WOOD, 9))
 MARKS = {"brush_selected": oval(0, 0, 26, 26, GREEN) + line("M-12 0-3 10 13-10", WHITE, 7), "empty_selection": oval(0, 0, 26, 26, "#f3e2bf")}
-sheet("more_brushes_modal/brushes_select", 440, 170, {**MARKS, **{
-    f"{name}_brush": tile(line("M-70 20C-20-70 70 70 150-20", COLOURS["blue"], 56) + grained(name, -110, -60, 300, 120), 440) for name in TEXTURES}})
+for twin, width, height, scale in ("", 440, 170, 1), ("_portrait", 366, 104, .78):
+    sheet("more_brushes_modal/brushes_select" + twin, width, height, {**MARKS, **{f"{name}_brush": tile(at(0, 0, line(
+        "M-70 20C-20-70 70 70 150-20", COLOURS["blue"], 56) + grained(name, -110, -60, 300, 120), scale), width, height) for name in TEXTURES}})
 SAMPLES = star(40, RED), stroke(3), stroke(8), at(0, 0, shape(HEART, RED), 2), stroke(17)
-sheet("brushes_type_modal/brushes_type_select", 300, 200, {"brush_selected": MARKS["brush_selected"], **{
-    f"{name}_brush_type": tile(at(40, 0, body.replace(WHITE, RED), 2.6 if WHITE in body else 1.2), 300, 200) for name, body in zip(BRUSHES, SAMPLES)}})
+for twin, width, height in ("", 300, 200), ("_portrait", 240, 160):
+    sheet("brushes_type_modal/brushes_type_select" + twin, width, height, {"brush_selected": MARKS["brush_selected"], **{
+        f"{name}_brush_type": tile(at(40, 0, body.replace(WHITE, RED), (2.6 if WHITE in body else 1.2) * height / 200), width, height)
+        for name, body in zip(BRUSHES, SAMPLES)}})
 centred("brushes_type_modal/emptySelection.png", 56, 56, MARKS["empty_selection"])
 
 RING = "pallate_selection_screen/"
@@ -219,8 +267,10 @@ centred("painter/rocket.png", 34, 46, ROCKET)
 centred("painter/drop.png", 56, 76, shape("M0-34C10-14 25-2 25 11A25 25 0 0 1-25 11C-25-2-10-14 0-34Z", WHITE, 2))
 draw("painter/brush_stick.png", 200, 200, line("M122 78 186 14", "#bbb", 13) + shape("M100 100C104 82 110 68 122 68L132 78C132 90 118 96 100 100Z", WHITE, 2))
 HINT, SKIN = "painter/shakeToPaintPopup/", "#f4c3a0"
-centred(HINT + "shake_to_paint.png", 410, 290, box(-204, -144, 408, 288, INK, 30) + box(-178, -124, 356, 248, COLOURS["night"], 10) +
-        "".join(at(x, y, around(10, line("M0-18V-44", colour, 6))) for x, y, colour in ((-80, -30, YELLOW), (10, 45, RED), (85, -45, BLUE))))
+for twin, width, height, bursts in ("", 410, 290, ((-80, -30), (10, 45), (85, -45))), ("_portrait", 290, 410, ((-45, -85), (25, 5), (-40, 95))):
+    centred(f"{HINT}shake_to_paint{twin}.png", width, height, box(1 - width / 2, 1 - height / 2, width - 2, height - 2, INK, 30) +
+            box(27 - width / 2, 21 - height / 2, width - 54, height - 42, COLOURS["night"], 10) +
+            "".join(at(*place, around(10, line("M0-18V-44", colour, 6))) for place, colour in zip(bursts, (YELLOW, RED, BLUE))))
 for side, way in ("left", 1), ("right", -1):
     centred(f"{HINT}hand_{side}.png", 150, 260, at(way * 14, 20, oval(0, 0, 56, 96, SKIN), turn=way * 8))
     centred(f"{HINT}fingers_{side}.png", 150, 260, line(f"M{way * 10} 40 {way * 52}-14", "#eeb38a", 40))

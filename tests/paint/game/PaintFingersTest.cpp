@@ -4,6 +4,48 @@ using namespace stage;
 
 namespace {
 
+struct PaintPageOf : PaintGamePage, testing::WithParamInterface<std::pair<int, int>> {
+    const float width = float(GetParam().first), height = float(GetParam().second);
+    PaintPageOf() {
+        if (width < height) configure("{}");
+        ofBook = "<qzBaseResulotionWidth>" + std::to_string(GetParam().first) +
+                 "</qzBaseResulotionWidth><qzBaseResulotionHeight>" + std::to_string(GetParam().second) +
+                 "</qzBaseResulotionHeight>";
+    }
+};
+INSTANTIATE_TEST_SUITE_P(PaintGame, PaintPageOf,
+                         testing::Values(std::pair(768, 1024), std::pair(2048, 1536), std::pair(1662, 768)));
+
+TEST_P(PaintPageOf, everyMarkerPaintsInEveryCorner) {
+    open();
+    for (int i = 0; i < 2; ++i) {
+        const float markers = place("marker-red").y;
+        drag(Point{0.9f * width, markers}, Point{0.1f * width, markers}), seconds(1);
+    }
+    tap("marker-brown"), seconds(0.5);
+    const float above = place("_menuMoveButton").y + 9;
+    for (const Point corner :
+         {Point{9, above}, {width - 9, above}, {9, height - 9}, {width - 9, height - 9}}) {
+        tap(corner), seconds(0.5);
+        EXPECT_EQ(paint(int(corner.x), int(corner.y)), (Color4{138, 95, 63, 255}))
+            << corner.x << " " << corner.y;
+    }
+
+    chooseDrawing(2, 0);
+    const Point chin = tinsora::place({50, 26});
+    tap(chin);
+    EXPECT_EQ(paint(int(chin.x), int(chin.y)).a, 255) << "the mask of an upright face is longer";
+
+    game().resetAll(), seconds(1);
+    paintModel().setCurrentBrushTextureIndex(0);
+    Image photo(30, 20);
+    for (int i = 0; i < 600; ++i) photo.setPixel(i % 30, i / 30, {0, 255, 0, 255});
+    paintModel().setBackgroundImage(photo);
+    const Image seen = picture();
+    for (const int x : {3, 1020})
+        EXPECT_EQ(seen.pixel(x, 3), (Color4{0, 255, 0, 255})) << "a photo of any size";
+}
+
 TEST_F(PaintGamePage, twoFingersZoomOrBothPaint) {
     open();
     spreadTwoFingers();

@@ -13,10 +13,10 @@ struct PaintGamePage : Arcade, IExternalLayerCallback {
     static constexpr const char* config = "miniGames/tinsora/config.plist";
 
     // With the app's configuration, but for these values. What it tells its host is in `results`.
-    void open(const Values& changes = {}, const std::string& attributes = "") {
+    void open(const Values& changes = {}, const std::string& inLayer = "") {
         if (!changes.empty()) changeKeys(config, changes);
-        openPage("<qzExternalGameLayer qzName='game' qzType='tinsora'>" + attributes +
-                 "</qzExternalGameLayer>");
+        openPage("<qzExternalGameLayer qzName='game' qzType='tinsora'>" + inLayer + "</qzExternalGameLayer>",
+                 ofBook);
         game().setCallback(this);
     }
     // Gives the book a configuration with one texture and these entries.

@@ -197,6 +197,19 @@ TEST_F(PaintGamePage, theRingGivesTheColourUnderTheFinger) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(PaintGamePage, theRingIsRoundWhereTheSidesOfThePageAreCutOff) {
+    open();
+    View& screen = Director::get().view();
+    screen.setFrameSize({600, 768});
+    screen.setDesignResolution(1024, 768, View::Policy::noBorder);
+    turnTo("blank"), turnTo("page");
+    choose("marker-blue"), choose("marker-color_brush");
+    const Node& ring = *node("_colorRing");
+    const Rect box = screen.toFrame(ring.parentToWorld() * ring.boundingBox());
+    EXPECT_NEAR(box.width, box.height, 1);
+    EXPECT_TRUE(box.minX() > 0 && box.maxX() < 600) << box.minX() << " " << box.maxX();
+}
+
 TEST_F(PaintGamePage, whatIsSeenIsSavedOnceAndPraisedOnlyThen) {
     open();
     drag(Point{400, 500}, Point{700, 500});
