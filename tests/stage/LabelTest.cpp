@@ -1,11 +1,14 @@
 #include "Label.h"
 
+#include <gmock/gmock.h>
+
 #include "Director.h"
 #include "Dispatcher.h"
 #include "Drawn.h"
 #include "Font.h"
 #include "Sprite.h"
 #include "TestFolders.h"
+#include "WritingSystems.h"
 
 using namespace stage;
 
@@ -84,8 +87,12 @@ TEST_F(Labels, areEmptyWithoutTheirFontFile) {
     Font missing("no font.ttf");
     EXPECT_EQ(journal("log").size(), 1);
     Image picture(8, 8);
-    missing.draw("text", "Latn", 8, picture, 0, 8);
-    EXPECT_EQ(missing.width("text", "Latn", 8), 0);
+    const Stretch all = stretchesOf(u"text", false).front();
+    int reach[4];
+    missing.measure(u"text", all, reach);
+    EXPECT_EQ(missing.lacks(u"text"), 4);
+    EXPECT_THAT(reach, testing::Each(0));
+    missing.draw(u"text", all, 8, picture, 0, 8);
     EXPECT_TRUE(picture.bytes() == Image(8, 8).bytes());
 }
 

@@ -1,6 +1,11 @@
 #include "Font.h"
 
-#include <SDL_ttf.h>
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include <hb.h>
+#include <unicode/uchar.h>
+#include <unicode/utf16.h>
 
 #include <algorithm>
 #include <cmath>
@@ -11,14 +16,11 @@
 
 #include "Files.h"
 #include "Journal.h"
-#include "Utf8.h"
 #include "WritingSystems.h"
 
 namespace stage {
 
 namespace {
-constexpr int measuredSize = 200;  // advances grow evenly with the size: one size measures all
-
 struct Row {
     std::string beginning;
     std::vector<std::string> files;
@@ -77,74 +79,116 @@ Font& styled(const Row* row, const std::string& name) {
     return *font;
 }
 
-TTF_Font* open(const std::string& file, int size) {
-    TTF_Font* font =
-        TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), SDL_TRUE, size);
-    if (font) TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
-    return font;
+FT_Library freeType() {
+    static FT_Library library = [] {
+        FT_Library opened = nullptr;
+        FT_Init_FreeType(&opened);
+        return opened;
+    }();
+    return library;
+}
+
+struct Glyphs {
+    unsigned count;
+    const hb_glyph_info_t* infos;
+    const hb_glyph_position_t* places;
+};
+
+// From left to right. They stay until the next call.
+Glyphs shape(hb_font_t* font, int scale, std::u16string_view text, const Stretch& part) {
+    static hb_buffer_t* const buffer = hb_buffer_create();
+    hb_buffer_reset(buffer);
+    hb_buffer_set_script(buffer, static_cast<hb_script_t>(part.script));
+    hb_buffer_set_direction(buffer, part.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_add_utf16(buffer, reinterpret_cast<const uint16_t*>(text.data()), static_cast<int>(text.size()),
+                        static_cast<unsigned>(part.start), static_cast<int>(part.end - part.start));
+    hb_font_set_scale(font, scale, scale);
+    hb_shape(font, buffer, nullptr, 0);
+    return {hb_buffer_get_length(buffer), hb_buffer_get_glyph_infos(buffer, nullptr),
+            hb_buffer_get_glyph_positions(buffer, nullptr)};
+}
+
+void blend(const FT_Bitmap& letter, Image& picture, int left, int top) {
+    for (int row = 0; row < static_cast<int>(letter.rows); ++row)
+        for (int column = 0; column < static_cast<int>(letter.width); ++column)
+            if (const uint8_t alpha = letter.buffer[row * letter.pitch + column];
+                alpha > picture.pixel(left + column, top + row).a)
+                picture.setPixel(left + column, top + row, {255, 255, 255, alpha});
 }
 }  // namespace
 
 Font& Font::named(const std::string& name) { return styled(rowFor(name), name); }
-Font& Font::withMostLetters(const std::string& name) { return styled(rowFor("?"), name); }
+
+Font* Font::spare(size_t index, const std::string& name) {
+    for (const Row& row : table())
+        if (row.beginning == "?" && index-- == 0) return &styled(&row, name);
+    return nullptr;
+}
+
 void Font::purge() { fonts().clear(); }
 
-Font::Font(const std::string& path) : m_file(readFile(path).value_or("")) {
-    if (!TTF_WasInit()) TTF_Init();
-    m_measuring = open(m_file, measuredSize);
-    m_drawing = open(m_file, measuredSize);
-    if (!m_drawing) log(6, "QZ", "Can't read the font %s", path.c_str());
+Font::Font(const std::string& path) : m_file(hb_blob_create_from_file(path.c_str())) {
+    unsigned size = 0;
+    const char* bytes = hb_blob_get_data(m_file, &size);
+    hb_face_t* face = hb_face_create(m_file, 0);
+    m_font = hb_font_create(face);
+    hb_face_destroy(face);
+    if (FT_New_Memory_Face(freeType(), reinterpret_cast<const FT_Byte*>(bytes), size, 0, &m_face))
+        log(6, "QZ", "Can't read the font %s", path.c_str());
 }
 
 Font::~Font() {
-    if (m_measuring) TTF_CloseFont(m_measuring);
-    if (m_drawing) TTF_CloseFont(m_drawing);
+    if (m_face) FT_Done_Face(m_face);
+    hb_font_destroy(m_font);
+    hb_blob_destroy(m_file);
 }
 
-bool Font::has(char32_t letter) const { return m_measuring && TTF_GlyphIsProvided32(m_measuring, letter); }
-
-static void setScript(TTF_Font* font, const char* script) {
-    TTF_SetFontScriptName(font, script);
-    TTF_SetFontDirection(font, runsLeft(script) ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
+// Books are laid out for lines that are whole points high at a size of 200.
+static float height(int designed, const FT_FaceRec* face, float size) {
+    return std::ceil(200.f * static_cast<float>(designed) / face->units_per_EM) * size / 200;
 }
+float Font::ascent(float size) const { return m_face ? height(m_face->ascender, m_face, size) : 0; }
+float Font::lineHeight(float size) const { return m_face ? height(m_face->height, m_face, size) : 0; }
 
-float Font::width(const std::string& text, const char* script, float size) const {
-    int width = 0;
-    if (!m_measuring) return 0;
-    setScript(m_measuring, script);
-    TTF_SizeUTF8(m_measuring, text.c_str(), &width, nullptr);
-    return static_cast<float>(width) * size / measuredSize;
-}
-
-float Font::ascent(float size) const {
-    return m_measuring ? static_cast<float>(TTF_FontAscent(m_measuring)) * size / measuredSize : 0;
-}
-
-float Font::lineHeight(float size) const {
-    return m_measuring ? static_cast<float>(TTF_FontLineSkip(m_measuring)) * size / measuredSize : 0;
-}
-
-void Font::draw(const std::string& text, const char* script, float size, Image& picture, int x,
-                int baseline) {
-    const int whole = std::max(1, static_cast<int>(std::lround(size)));
-    if (!m_drawing || TTF_SetFontSize(m_drawing, whole) != 0) return;
-    setScript(m_drawing, script);
-    SDL_Surface* letters = TTF_RenderUTF8_Blended(m_drawing, text.c_str(), {255, 255, 255, 255});
-    if (!letters) return;
-    int overhang = 0;  // of a first letter that begins before its place
-    const std::u32string codes = fromUtf8(text);
-    TTF_GlyphMetrics32(m_drawing, runsLeft(script) ? codes.back() : codes.front(), &overhang, nullptr,
-                       nullptr, nullptr, nullptr);
-    const int left = x + std::min(0, overhang), top = baseline - TTF_FontAscent(m_drawing);
-    for (int row = 0; row < letters->h; ++row) {
-        const auto* pixels = reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(letters->pixels) +
-                                                               row * letters->pitch);
-        for (int column = 0; column < letters->w; ++column)
-            if (const auto alpha = static_cast<uint8_t>(pixels[column] >> 24);
-                alpha > picture.pixel(left + column, top + row).a)
-                picture.setPixel(left + column, top + row, {255, 255, 255, alpha});
+size_t Font::lacks(std::u16string_view letters) const {
+    size_t missing = 0;
+    for (size_t place = 0; place < letters.size();) {
+        UChar32 letter;
+        U16_NEXT(letters.data(), place, letters.size(), letter);
+        hb_codepoint_t glyph;
+        if (!hb_font_get_nominal_glyph(m_font, static_cast<hb_codepoint_t>(letter), &glyph) &&
+            u_isgraph(letter) && !u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
+            ++missing;
     }
-    SDL_FreeSurface(letters);
+    return missing;
+}
+
+void Font::measure(std::u16string_view text, const Stretch& part, int* advances) const {
+    std::fill(advances + part.start, advances + part.end, 0);
+    if (!m_face) return;
+    const Glyphs glyphs = shape(m_font, unitsPerSize, text, part);
+    for (unsigned i = 0; i < glyphs.count; ++i)
+        advances[glyphs.infos[i].cluster] += glyphs.places[i].x_advance;
+}
+
+void Font::draw(std::u16string_view text, const Stretch& part, float size, Image& picture, float x,
+                int baseline) const {
+    const int whole = std::max(1, static_cast<int>(std::lround(size))) * 64;
+    if (!m_face || FT_Set_Char_Size(m_face, 0, whole, 0, 0)) return;
+    auto pen = static_cast<int>(std::lround(x * 64));
+    const Glyphs glyphs = shape(m_font, whole, text, part);
+    for (unsigned i = 0; i < glyphs.count; ++i) {
+        const hb_glyph_position_t& place = glyphs.places[i];
+        const int left = pen + place.x_offset;
+        pen += place.x_advance;
+        const FT_GlyphSlot letter = m_face->glyph;
+        if (FT_Load_Glyph(m_face, glyphs.infos[i].codepoint, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
+            continue;
+        FT_Outline_Translate(&letter->outline, left & 63, 0);
+        if (!FT_Render_Glyph(letter, FT_RENDER_MODE_NORMAL))
+            blend(letter->bitmap, picture, (left >> 6) + letter->bitmap_left,
+                  baseline - (place.y_offset >> 6) - letter->bitmap_top);
+    }
 }
 
 }  // namespace stage

@@ -1,75 +1,131 @@
 #include "TextBlock.h"
 
+#include <unicode/uchar.h>
+
 #include <algorithm>
 #include <cmath>
+#include <numeric>
+#include <ranges>
+#include <set>
 
 #include "Font.h"
 #include "Journal.h"
 #include "Utf8.h"
-#include "WritingSystems.h"
 
 namespace stage {
 
 namespace {
-// Chinese, Japanese and Korean lines may break at every letter.
-bool breaksAnywhere(char32_t letter) { return letter >= 0x2E80 && letter < 0xFE00; }
+constexpr char16_t softHyphen = 0xAD;
+
+// Control characters, and the skin colours of emoji, since all letters have one colour.
+bool isLeftOut(char32_t letter) {
+    return (letter < ' ' && letter != '\n') || (letter >= 0x1F3FB && letter <= 0x1F3FF);
+}
+
+void tellOnce(const std::string& letter) {
+    static std::set<std::string> told;
+    if (told.insert(letter).second) log(5, "QZ", "No font has the letter %s", letter.c_str());
+}
+
+struct Choice {
+    Font* font;
+    size_t lacks;
+};
+
+// The named one, or the first spare one that has more.
+Choice bestFont(std::u16string_view letters, const std::string& name) {
+    Font* font = &Font::named(name);
+    Choice best{font, font->lacks(letters)};
+    for (size_t i = 0; best.lacks > 0 && (font = Font::spare(i, name)); ++i)
+        if (const size_t lacks = font->lacks(letters); lacks < best.lacks) best = {font, lacks};
+    return best;
+}
 }  // namespace
 
 TextBlock::TextBlock(const std::string& text, const std::string& fontName, float fontSize, float width)
-    : m_font(Font::named(fontName)),
-      m_rest(Font::withMostLetters(fontName)),
-      m_fontSize(fontSize > 0 ? fontSize : 0) {
+    : m_font(Font::named(fontName)), m_fontSize(fontSize > 0 ? fontSize : 0) {
     if (text.empty()) return;
     std::u32string letters = fromUtf8(text);
     std::replace(letters.begin(), letters.end(), U'\t', U' ');
-    std::erase_if(letters, [](char32_t letter) { return letter < ' ' && letter != '\n'; });
-    m_runsLeft = beginsLeftward(letters);
-    for (size_t start = 0, end; start <= letters.size(); start = end + 1) {
-        end = std::min(letters.find(U'\n', start), letters.size());
-        breakLines(std::u32string_view(letters).substr(start, end - start), width);
+    std::erase_if(letters, isLeftOut);
+    m_text = toUtf16(letters);
+    m_reach.resize(m_text.size() + 1);
+    for (const Stretch& part : stretchesOf(m_text, beginsLeftward(m_text))) chooseFonts(part, fontName);
+    for (const Run& run : m_runs) run.font->measure(m_text, run, m_reach.data());
+    std::exclusive_scan(m_reach.begin(), m_reach.end(), m_reach.begin(), 0);
+
+    for (size_t start = 0, end; start <= m_text.size(); start = end + 1) {
+        end = std::min(m_text.find(u'\n', start), m_text.size());
+        breakLines(start, end, width);
     }
-    for (const auto& line : m_lines) m_size.width = std::max(m_size.width, this->width(line));
+    for (const Line& line : m_lines) m_size.width = std::max(m_size.width, this->width(line.start, line.end));
     m_size.height = static_cast<float>(m_lines.size()) * m_font.lineHeight(m_fontSize);
 }
 
-void TextBlock::breakLines(std::u32string_view rest, float most) {
-    const auto fits = [&](size_t end) {
-        while (end > 0 && rest[end - 1] == ' ') --end;  // a blank at the end of a line takes no room
-        return width(rest.substr(0, end)) <= most;
-    };
-    while (most > 0 && !fits(rest.size())) {
-        size_t end = 0;
-        for (size_t i = 1; i < rest.size(); ++i) {
-            const bool mayBreak = (rest[i - 1] == ' ' && rest[i] != ' ') || breaksAnywhere(rest[i]);
-            if (!mayBreak) continue;
-            if (!fits(i)) break;
-            end = i;
-        }
-        if (end == 0)  // a word wider than the line
-            for (end = 1; end < rest.size() && fits(end + 1);) ++end;
-        size_t drawn = end;
-        while (drawn > 0 && rest[drawn - 1] == ' ') --drawn;
-        m_lines.emplace_back(rest.substr(0, drawn));
-        rest.remove_prefix(end);
+void TextBlock::chooseFonts(const Stretch& part, const std::string& fontName) {
+    const std::u16string_view text = m_text;
+    if (m_font.lacks(text.substr(part.start, part.end - part.start)) == 0)
+        return m_runs.push_back({part, &m_font});
+    const Divisions words(Divisions::words, text), letters(Divisions::letters, text);
+    const size_t before = m_runs.size();
+    for (Stretch piece = part; piece.start < part.end; piece.start = piece.end) {
+        const auto choose = [&](const Divisions& divisions) {
+            piece.end = std::min(part.end, divisions.after(piece.start));
+            return bestFont(text.substr(piece.start, piece.end - piece.start), fontName);
+        };
+        Choice choice = choose(words);
+        if (choice.lacks > 0) choice = choose(letters);
+        if (choice.lacks > 0) tellOnce(toUtf8(text.substr(piece.start, piece.end - piece.start)));
+        const bool joins = m_runs.size() > before &&
+                           (m_runs.back().font == choice.font || u_isWhitespace(text[piece.start]));
+        if (joins)
+            m_runs.back().end = piece.end;
+        else
+            m_runs.push_back({piece, choice.font});
     }
-    m_lines.emplace_back(rest);
 }
 
-std::vector<TextBlock::Run> TextBlock::runs(std::u32string_view line) const {
+bool TextBlock::showHyphen(size_t end, float room) {
+    int advance = 0;
+    m_font.measure(u"-", stretchesOf(u"-", false).front(), &advance);
+    if (static_cast<float>(advance) * m_fontSize / Font::unitsPerSize > room) return false;
+    m_text[end - 1] = '-';
+    for (size_t place = end; place < m_reach.size(); ++place) m_reach[place] += advance;
+    return true;
+}
+
+void TextBlock::breakLines(size_t start, size_t end, float most) {
+    const auto withoutBlanks = [&](size_t place) {  // which take no room at the end of a line
+        while (place > start && u_isWhitespace(m_text[place - 1])) --place;
+        return place;
+    };
+    while (most > 0 && width(start, withoutBlanks(end)) > most) {
+        const Divisions letters(Divisions::letters, m_text), lines(Divisions::lines, m_text);
+        const auto places = std::views::iota(start, end + 1);
+        const auto fits = [&](size_t place) { return width(start, place) <= most; };
+        const size_t full = *std::ranges::partition_point(places, fits) - 1;
+        size_t next = full;
+        while (next < end && u_isWhitespace(m_text[next])) ++next;
+        next = lines.upTo(next);
+        while (next > start && m_text[next - 1] == softHyphen && !showHyphen(next, most - width(start, next)))
+            next = lines.upTo(next - 1);
+        if (next <= start)
+            next = std::max(letters.upTo(full), letters.after(start));  // a word wider than the line
+        m_lines.push_back({start, withoutBlanks(next)});
+        start = next;
+    }
+    m_lines.push_back({start, end});
+}
+
+std::vector<TextBlock::Run> TextBlock::runs(const Line& line) const {
     std::vector<Run> result;
-    const std::vector<Direction> directions = directionsOf(line, m_runsLeft);
     int highest = 0;
-    for (size_t i = 0; i < line.size(); ++i) {
-        const char32_t letter = line[i];
-        const bool blank = letter == ' ' || (letter >= 0x200B && letter <= 0x200F);  // or without width
-        Font* font = m_font.has(letter) || !m_rest.has(letter) ? &m_font : &m_rest;
-        const Run* last = result.empty() ? nullptr : &result.back();
-        const auto [level, script] = directions[i];
-        const bool joins =
-            last && last->level == level && (blank || (last->font == font && last->script == script));
-        if (!joins) result.push_back({font, script, level, ""});
-        result.back().text += toUtf8({&letter, 1});
-        highest = std::max(highest, level);
+    for (Run run : m_runs) {
+        run.start = std::max(run.start, line.start);
+        run.end = std::min(run.end, line.end);
+        if (run.start >= run.end) continue;
+        result.push_back(run);
+        highest = std::max(highest, run.level);
     }
     // As they stand on the page: each phrase is reversed, from the innermost ones outwards.
     for (int level = highest; level > 0; --level) {
@@ -82,10 +138,8 @@ std::vector<TextBlock::Run> TextBlock::runs(std::u32string_view line) const {
     return result;
 }
 
-float TextBlock::width(std::u32string_view line) const {
-    float result = 0;
-    for (const Run& run : runs(line)) result += run.font->width(run.text, run.script, m_fontSize);
-    return result;
+float TextBlock::width(size_t start, size_t end) const {
+    return static_cast<float>(m_reach[end] - m_reach[start]) * m_fontSize / Font::unitsPerSize;
 }
 
 int TextBlock::margin() const { return static_cast<int>(m_fontSize / 4) + 1; }
@@ -97,13 +151,12 @@ Image TextBlock::draw(HorizontalAlign align) const {
     Image picture(static_cast<int>(std::ceil(m_size.width)) + 2 * margin(),
                   static_cast<int>(std::ceil(m_size.height)) + 2 * margin());
     float baseline = m_font.ascent(m_fontSize);
-    for (const auto& line : m_lines) {
-        float pen = start(align, m_size.width - width(line));
+    for (const Line& line : m_lines) {
+        float pen = std::round(start(align, m_size.width - width(line.start, line.end)));
         for (const Run& run : runs(line)) {
-            run.font->draw(run.text, run.script, m_fontSize, picture,
-                           margin() + static_cast<int>(std::lround(pen)),
+            run.font->draw(m_text, run, m_fontSize, picture, static_cast<float>(margin()) + pen,
                            margin() + static_cast<int>(std::lround(baseline)));
-            pen += run.font->width(run.text, run.script, m_fontSize);
+            pen += width(run.start, run.end);
         }
         baseline += m_font.lineHeight(m_fontSize);
     }

@@ -5,6 +5,7 @@
 
 #include "Image.h"
 #include "Values.h"
+#include "WritingSystems.h"
 
 namespace stage {
 
@@ -21,7 +22,8 @@ constexpr float start(VerticalAlign align, float room) {
 // Text broken into lines and measured, ready to be drawn.
 class TextBlock {
 public:
-    // Lines end at line feeds and, when there is a width, where the next word doesn't fit.
+    // Lines end at line feeds and, when there is a width, where the language allows it before what doesn't
+    // fit.
     TextBlock(const std::string& text, const std::string& fontName, float fontSize, float width = 0);
 
     Size size() const { return m_size; }  // of the widest line, and of all lines
@@ -30,23 +32,27 @@ public:
     int margin() const;
 
 private:
-    // What is drawn at one go: neighbours of one font and one script.
-    struct Run {
+    // What is drawn at one go.
+    struct Run : Stretch {
         Font* font;
-        const char* script;
-        int level;  // see WritingSystems.h
-        std::string text;
     };
-    // From left to right.
-    std::vector<Run> runs(std::u32string_view line) const;
-    float width(std::u32string_view line) const;
-    void breakLines(std::u32string_view paragraph, float width);
+    struct Line {
+        size_t start, end;
+    };
+    // The named one where it has all letters, else one for each word, or else for each letter with its marks.
+    void chooseFonts(const Stretch& part, const std::string& fontName);
+    void breakLines(size_t start, size_t end, float width);
+    bool showHyphen(size_t end, float room);  // the soft one before that place; false when it doesn't fit
+    float width(size_t start, size_t end) const;
+    std::vector<Run> runs(const Line& line) const;  // from left to right
 
-    Font &m_font, &m_rest;
+    Font& m_font;
     float m_fontSize;
-    bool m_runsLeft = false;
     Size m_size;
-    std::vector<std::u32string> m_lines;
+    std::u16string m_text;
+    std::vector<Run> m_runs;
+    std::vector<int> m_reach;  // of all letters before each place
+    std::vector<Line> m_lines;
 };
 
 }  // namespace stage

@@ -1,59 +1,94 @@
 #include "WritingSystems.h"
 
-#include <fribidi.h>
+#include <hb.h>
+#include <unicode/locid.h>
+#include <unicode/normalizer2.h>
+#include <unicode/ubidi.h>
+#include <unicode/ubrk.h>
+#include <unicode/unistr.h>
 
-#include <algorithm>
+#include "Utf8.h"
 
 namespace stage {
 
-namespace {
-constexpr struct {
-    char32_t first, last;
-    const char* script;
-} blocks[] = {
-    {0x590, 0x5FF, "Hebr"}, {0x600, 0x6FF, "Arab"},   {0x750, 0x77F, "Arab"},   {0x8A0, 0x8FF, "Arab"},
-    {0x900, 0x97F, "Deva"}, {0x980, 0x9FF, "Beng"},   {0xA00, 0xA7F, "Guru"},   {0xA80, 0xAFF, "Gujr"},
-    {0xB00, 0xB7F, "Orya"}, {0xB80, 0xBFF, "Taml"},   {0xC00, 0xC7F, "Telu"},   {0xC80, 0xCFF, "Knda"},
-    {0xD00, 0xD7F, "Mlym"}, {0xD80, 0xDFF, "Sinh"},   {0xE00, 0xE7F, "Thai"},   {0xE80, 0xEFF, "Laoo"},
-    {0xF00, 0xFFF, "Tibt"}, {0xFB1D, 0xFB4F, "Hebr"}, {0xFB50, 0xFDFF, "Arab"}, {0xFE70, 0xFEFF, "Arab"}};
-
-const char* scriptOf(char32_t letter) {
-    for (const auto& block : blocks)
-        if (letter >= block.first && letter <= block.last) return block.script;
-    return "Latn";
+std::u16string toUtf16(std::u32string_view text) {
+    UErrorCode error = U_ZERO_ERROR;
+    const auto written = icu::UnicodeString::fromUTF32(reinterpret_cast<const UChar32*>(text.data()),
+                                                       static_cast<int32_t>(text.size()));
+    const auto result = icu::Normalizer2::getNFCInstance(error)->normalize(written, error);
+    return {result.getBuffer(), static_cast<size_t>(result.length())};
 }
 
-std::vector<FriBidiCharType> typesOf(std::u32string_view text) {
-    std::vector<FriBidiCharType> types;
-    for (const char32_t letter : text) types.push_back(fribidi_get_bidi_type(letter));
-    return types;
-}
-}  // namespace
-
-bool runsLeft(const char* script) { return script[0] == 'A' || script[0] == 'H'; }
-
-bool beginsLeftward(std::u32string_view text) {
-    return fribidi_get_par_direction(typesOf(text).data(), int(text.size())) == FRIBIDI_PAR_RTL;
-}
-
-std::vector<Direction> directionsOf(std::u32string_view line, bool textRunsLeft) {
-    const std::vector<FriBidiCharType> types = typesOf(line);
-    std::vector<FriBidiBracketType> brackets;
-    for (const char32_t letter : line) brackets.push_back(fribidi_get_bracket(letter));
-    std::vector<FriBidiLevel> levels(line.size());
-    FriBidiParType base = textRunsLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
-    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), int(line.size()), &base,
-                                             levels.data()))
-        std::ranges::fill(levels, 0);
-
-    std::vector<Direction> result;
-    const char* leftward = "Hebr";  // signs that run to the left join the letters before them
-    for (size_t i = 0; i < line.size(); ++i) {
-        const char* script = scriptOf(line[i]);
-        if (runsLeft(script)) leftward = script;
-        result.push_back({levels[i], levels[i] % 2 ? leftward : runsLeft(script) ? "Latn" : script});
-    }
+std::string toUtf8(std::u16string_view text) {
+    std::string result;
+    icu::UnicodeString(text.data(), static_cast<int32_t>(text.size())).toUTF8String(result);
     return result;
+}
+
+bool beginsLeftward(std::u16string_view text) {
+    return ubidi_getBaseDirection(text.data(), static_cast<int32_t>(text.size())) == UBIDI_RTL;
+}
+
+std::vector<Stretch> stretchesOf(std::u16string_view text, bool textRunsLeft) {
+    static UBiDi* const bidi = ubidi_open();
+    UErrorCode error = U_ZERO_ERROR;
+    ubidi_setPara(bidi, text.data(), static_cast<int32_t>(text.size()), textRunsLeft, nullptr, &error);
+    const UBiDiLevel* levels = ubidi_getLevels(bidi, &error);
+
+    std::vector<Stretch> result;
+    for (size_t start = 0, end = 0; levels && end < text.size(); start = end) {
+        UChar32 letter;
+        U16_NEXT(text.data(), end, text.size(), letter);
+        if (letter == '\n') continue;
+        const hb_script_t script =
+            hb_unicode_script(hb_unicode_funcs_get_default(), static_cast<hb_codepoint_t>(letter));
+        const bool isSign = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED;
+        Stretch* last = result.empty() || result.back().end != start ? nullptr : &result.back();
+        if (last && last->level == levels[start] &&
+            (isSign || last->script == script || last->script == HB_SCRIPT_COMMON)) {
+            last->end = end;
+            if (!isSign) last->script = script;
+        } else {
+            result.push_back({start, end, isSign ? HB_SCRIPT_COMMON : script, levels[start]});
+        }
+    }
+    for (Stretch& part : result)  // numbers on their own
+        if (part.script == HB_SCRIPT_COMMON) part.script = HB_SCRIPT_LATIN;
+    return result;
+}
+
+Divisions::Divisions(Kind kind, std::u16string_view text) {
+    static UBreakIterator* iterators[lines + 1];
+    constexpr UBreakIteratorType types[] = {UBRK_CHARACTER, UBRK_WORD, UBRK_LINE};
+    UErrorCode error = U_ZERO_ERROR;
+    m_iterator = iterators[kind];
+    if (!m_iterator) m_iterator = iterators[kind] = ubrk_open(types[kind], "", nullptr, 0, &error);
+    ubrk_setText(m_iterator, text.data(), static_cast<int32_t>(text.size()), &error);
+}
+
+size_t Divisions::after(size_t place) const {
+    return static_cast<size_t>(ubrk_following(m_iterator, static_cast<int32_t>(place)));
+}
+
+size_t Divisions::upTo(size_t place) const {
+    const auto at = static_cast<int32_t>(place);
+    return static_cast<size_t>(ubrk_isBoundary(m_iterator, at) ? at : ubrk_preceding(m_iterator, at));
+}
+
+std::vector<std::string> lettersOf(const std::string& text) {
+    const std::u16string whole = toUtf16(fromUtf8(text));
+    const Divisions divisions(Divisions::letters, whole);
+    std::vector<std::string> letters;
+    for (size_t start = 0, end; start < whole.size(); start = end) {
+        end = divisions.after(start);
+        letters.push_back(toUtf8(std::u16string_view(whole).substr(start, end - start)));
+    }
+    return letters;
+}
+
+std::string smallLetters(const std::string& text) {
+    std::string result;
+    return icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot()).toUTF8String(result);
 }
 
 }  // namespace stage
