@@ -1,3 +1,5 @@
+#include <map>
+
 #include "CMService.h"
 #include "Label.h"
 #include "PlayedGame.h"
@@ -35,6 +37,16 @@ struct Puzzles : PlayedGame {
     }
     void put(size_t piece, const std::string& id, stage::Point beside = {}) {
         drag(middle(*pieces().at(piece)), place(id) + beside);
+    }
+    std::string spelled() const {  // from left to right
+        std::map<float, std::string> letters;
+        for (const auto& child : layer(deck)->getEngineNode()->children())
+            if (auto* label = dynamic_cast<stage::Label*>(child.get());
+                label && label->shown() && label->opacity())
+                letters[label->position().x] = label->text() + " ";
+        std::string line;
+        for (const auto& [x, letter] : letters) line += letter;
+        return line;
     }
     static bool isDark(const std::string& id) { return node(id)->color() == stage::Color3{0, 0, 0}; }
     void expectHappyEnd() {
@@ -74,12 +86,7 @@ TEST_F(Puzzles, wordsAreSpelled) {
     openDeck();
     put(0, "words_frog");
     seconds(4.3);
-    std::string shown;
-    for (const auto& child : layer(deck)->getEngineNode()->children())
-        if (auto* label = dynamic_cast<stage::Label*>(child.get());
-            label && label->shown() && label->opacity())
-            shown += label->text() + " ";
-    EXPECT_EQ(shown, "F R O G ");
+    EXPECT_EQ(spelled(), "F R O G ");
     EXPECT_NEAR(middle(*pieces()[0]).x, 512, 1);
     put(1, "words_owl");
     EXPECT_TRUE(isDark("words_owl")) << "the deck waits for the card";
@@ -95,6 +102,25 @@ TEST_F(Puzzles, wordsAreSpelled) {
     }
     EXPECT_EQ(played("letter_w"), 0);
     expectHappyEnd();
+}
+
+TEST_F(Puzzles, wordsAreSpelledInTheirOwnScript) {
+    const std::string letters = "content/platform/games/puzzle/letters/letter_";
+    for (const char* letter : {"ש", "לָ", "ü"}) folders.writeSound(letters + letter + ".mp3");
+    openWith(
+        "<qzObject qzType='vocabularyPuzzle' qzImage='red.png' qzGameStartButton='red.png' "
+        "qzMenuBackgroundImage='red.png' qzVocabularyType='vocabularyLetters' qzFontSize='40' "
+        "qzObjectsIdList='1-2'>" +
+        list("qzVocabularyNamesList", {"שָׁלָ", "ÜŁ"}) + at(10, 90) + "</qzObject>");
+    openDeck();
+    put(0, "1");
+    seconds(2);
+    EXPECT_EQ(spelled(), "לָ שָׁ ");
+    seconds(10);
+    put(1, "2");
+    seconds(2);
+    EXPECT_EQ(spelled(), "Ü Ł ");
+    for (const char* letter : {"letter_ש", "letter_לָ", "letter_ü"}) EXPECT_EQ(played(letter), 1) << letter;
 }
 
 TEST_F(Puzzles, whatVanishedIsPutBackFromMemory) {

@@ -1,7 +1,5 @@
 #include "Vocabulary.h"
 
-#include <cwctype>
-
 #include "Actions.h"
 #include "CGamesHelper.h"
 #include "CMService.h"
@@ -15,6 +13,7 @@
 #include "Sprite.h"
 #include "Units.h"
 #include "Utf8.h"
+#include "WritingSystems.h"
 #include "qzLog.h"
 
 namespace Vocabulary {
@@ -44,10 +43,16 @@ float lengthOfWord(const std::string& file) {
                                   : MiscCallBacks::lengthOf(file);
 }
 
-// Letters that the book has no sound for are silent.
-std::string soundOfLetter(char32_t letter) {
-    const std::u32string small(1, char32_t(std::towlower(wint_t(letter))));
-    return WUX::CMService::lookForFile("platform/games/puzzle/letters/letter_" + toUtf8(small) + ".mp3");
+// That of a letter with its marks, or else of the letter alone. Those that the book has no sound for are
+// silent.
+std::string soundOfLetter(const std::string& letter) {
+    const std::string alone = toUtf8(fromUtf8(letter).substr(0, 1));
+    for (const std::string& name : {smallLetters(letter), letter, smallLetters(alone), alone}) {
+        const std::string file =
+            WUX::CMService::lookForFile("platform/games/puzzle/letters/letter_" + name + ".mp3");
+        if (!file.empty()) return file;
+    }
+    return "";
 }
 
 // Points are those of the deck's layer, which has moved into the window.
@@ -60,8 +65,9 @@ public:
           m_word(puzzle.vocabularyNamesList.getStringSafely(index)),
           m_sound(puzzle.puzzleNamesSoundList.getStringSafely(index)),
           m_spells(puzzle.vocabularyMode == valueOf(CVocabularyTypeEnumData, "vocabularyLetters")),
+          m_spelled(m_spells ? lettersOf(m_word) : std::vector<std::string>()),
           m_spoken(m_sound.empty() ? 0 : lengthOfWord(m_sound) + 0.5f),
-          m_spelling(m_spells ? float(fromUtf8(m_word).size()) : 0) {
+          m_spelling(float(m_spelled.size())) {
         const float aside = puzzle.menuWidth.getFloat();
         const bool isLeft = puzzle.menuPosition.getEnum() == valueOf(CPositionEnumData, "left");
         m_middle = percentageToLocation({isLeft ? 50 - aside : 50 + aside, 60});
@@ -112,8 +118,8 @@ private:
     void spell() {
         std::vector<Label*> letters;
         float width = 0;
-        for (const char32_t letter : fromUtf8(m_word)) {
-            Label* label = addLabel(toUtf8({&letter, 1}), topZ);
+        for (const std::string& letter : m_spelled) {
+            Label* label = addLabel(letter, topZ);
             if (!label) continue;
             const auto before = float(letters.size());
             play(*label,
@@ -125,6 +131,7 @@ private:
             letters.push_back(label);
             width += label->contentSize().width;
         }
+        if (beginsLeftward(toUtf16(fromUtf8(m_word)))) std::reverse(letters.begin(), letters.end());
         float left = m_middle.x - width / 2;
         for (Label* label : letters) {
             label->setPositionX(left + label->contentSize().width / 2);
@@ -198,6 +205,7 @@ private:
     Presented& m_presented = WUX::pageState<Presented>();
     const std::string m_word, m_sound;
     const bool m_spells;
+    const std::vector<std::string> m_spelled;
     const float m_spoken, m_spelling;  // seconds that saying the word takes, and its letters
     Point m_middle;                    // of the picture
     float m_scale;
