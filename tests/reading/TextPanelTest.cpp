@@ -69,6 +69,23 @@ TEST_F(TextPanel, shrinksTheFontOnlyForLinesThatUseIt) {
     EXPECT_NEAR(at("at all").x, 512, 0.1);
 }
 
+// Translations may be longer than the text for which the frame was placed.
+TEST_F(TextPanel, staysInTheWindowWithItsLines) {
+    const std::string wide = "a very long line that goes on and on and on and on for ever";
+    for (const char* align : {"left", "right"}) {
+        openText(text(line(wide) + line("a last one")), "qzReadAlongAlignment='" + std::string(align) + "'");
+        const stage::Rect frame = showing("frame.png").boundingBox(),
+                          words = showing("for ever").boundingBox(), last = showing("last one").boundingBox(),
+                          button = showing("mic.png").boundingBox();
+        EXPECT_GT(frame.width, 700);
+        EXPECT_TRUE(frame.minX() > -0.1 && frame.maxX() < 1024.1);
+        EXPECT_NEAR(frame.midX(), words.midX(), 0.1);
+        EXPECT_FALSE(button.intersects(last)) << align;
+        EXPECT_NEAR(align == std::string("left") ? last.minX() - words.minX() : last.maxX() - words.maxX(), 0,
+                    0.1);
+    }
+}
+
 TEST_F(TextPanel, leavesAFrameWithoutLinesAsItIs) {
     openText(text(""));
     EXPECT_EQ(showing("frame.png").boundingBox().size(), (stage::Size{400, 100}));

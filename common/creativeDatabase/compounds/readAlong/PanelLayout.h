@@ -26,7 +26,7 @@ namespace ReadAlongNames {
 constexpr const char *recordingLayer = "RecordNew", *closeRecordingPanel = "2741";
 }
 
-// The button in the lower right corner of the frame, with its glow.
-void addRecordButton(const PanelLayout& panel, const stage::Rect& frame);
+// The button in a lower corner of the frame, with its glow.
+void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool inLeftCorner);
 // The layer that this button opens below the frame.
 void addRecordLayer(const PanelLayout& panel, const stage::Rect& frame, int frameOpacity);

@@ -1,5 +1,6 @@
 #include "ReadAlongPanel.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "AuthorMessage.h"
@@ -45,6 +46,8 @@ QzObject* findShowing(const QzLayer& layer, const std::string& image) {
 
 // --- The text
 
+constexpr float frameToText = 1.05f;
+
 // Lines that nobody gives a place lie in the lower left corner.
 std::string faultOfText(const QzScenes& book, const QzLayer& layer) {
     const auto isLost = [](const auto& object) {
@@ -70,6 +73,13 @@ std::vector<QzObjectStructLabel*> linesOf(const QzLayer& layer) {
     return lines;
 }
 
+stage::HorizontalAlign alignOfLines(const PanelLayout& panel) {
+    using Align = stage::HorizontalAlign;
+    if (CCreativeStructLanguageHelper::isReadAlongAlignToCenter(panel.book)) return Align::centre;
+    const bool left = CCreativeStructLanguageHelper::isReadAlongAlignToLeft(panel.book, panel.layer);
+    return left ? Align::left : Align::right;
+}
+
 // Answers the box around all lines, which are plain labels from now on.
 std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& frame) {
     const auto lines = linesOf(panel.layer);
@@ -82,15 +92,14 @@ std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& f
             fontSize.setFloat(fontSize.getFloat() - 1);
     }
 
-    const bool centred = CCreativeStructLanguageHelper::isReadAlongAlignToCenter(panel.book);
-    const bool left = CCreativeStructLanguageHelper::isReadAlongAlignToLeft(panel.book, panel.layer);
+    const stage::HorizontalAlign align = alignOfLines(panel);
     std::optional<Rect> text;
     for (float number = 0; QzObjectStructLabel * line : lines) {
         const auto [w, h] = panel.measure(*line).size();
         const float inset = 0.02f * width + w / 2;
-        const Point middle{centred ? width / 2
-                           : left  ? frame.minX() + inset
-                                   : frame.maxX() - inset,
+        const Point middle{align == stage::HorizontalAlign::centre ? width / 2
+                           : align == stage::HorizontalAlign::left ? frame.minX() + inset
+                                                                   : frame.maxX() - inset,
                            frame.maxY() - number++ * h - 0.001f * height - h / 1.5f};
         line->basePosition.setPos(panel.percent(middle));
         line->anchorPositionX.setFloat(0.5f);
@@ -99,12 +108,22 @@ std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& f
         const Rect box{middle.x - w / 2, middle.y - h / 2, w, h};
         text = text ? text->united(box) : box;
     }
+    if (!text) return text;
+
+    // The frame stays inside the window, and the lines in the frame.
+    const float half = std::min(text->width * frameToText, width) / 2;
+    const float inwards = std::clamp(text->midX(), half, width - half) - text->midX();
+    text->x += inwards;
+    for (QzObjectStructLabel* line : lines) {
+        const auto [x, y] = line->basePosition.getPos();
+        line->basePosition.setPos({x + PanelLayout::percent({inwards, 0}).first, y});
+    }
     return text;
 }
 
 void fitFrame(QzObject& frame, const Rect& measured, const Rect& text) {
     const auto fit = [&](CBaseFloat& scale, float wanted, float present) {
-        scale.setFloat((scale.atDefault() ? frame.scale : scale).getFloat() * 1.05f * wanted / present);
+        scale.setFloat((scale.atDefault() ? frame.scale : scale).getFloat() * frameToText * wanted / present);
     };
     fit(frame.scaleX, text.width, measured.width);
     fit(frame.scaleY, text.height, measured.height);
@@ -254,7 +273,8 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
 
     if (records) addRecordLayer(panel, box, opacity);
     if (hasButtons) addPanelButtons(panel, box, opacity, up);
-    if (hasButtons && records) addRecordButton(panel, box);
+    if (hasButtons && records)
+        addRecordButton(panel, box, alignOfLines(panel) == stage::HorizontalAlign::right);
     addPlayStopHandler(place.layer);
     if (hasButtons) addOpenCloseHandler(panel, box, up);
     return true;

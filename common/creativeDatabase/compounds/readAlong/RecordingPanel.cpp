@@ -83,12 +83,13 @@ void addRecordImageActions(QzObject& button, float seconds) {
 
 }  // namespace
 
-void addRecordButton(const PanelLayout& panel, const stage::Rect& frame) {
+void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool inLeftCorner) {
     const std::string glowImage = panel.book.readAlongRecordGlowImage.getString();
     QzObject* glow = glowImage.empty() ? nullptr : &addPicture(panel.layer, glowImage, {});
     QzObject& button = addPicture(panel.layer, panel.book.readAlongRecordButton.getString(), {});
     const auto [width, height] = panel.measure(button).size();
-    button.basePosition.setPos(panel.percent({frame.maxX() - width / 2, frame.minY() + height / 2}));
+    const float x = inLeftCorner ? frame.minX() + width / 2 : frame.maxX() - width / 2;
+    button.basePosition.setPos(panel.percent({x, frame.minY() + height / 2}));
 
     group(button, "onTouchesBegan")
         .whenIs(layerIsOpen, 0)
