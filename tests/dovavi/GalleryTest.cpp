@@ -46,7 +46,8 @@ TEST_F(Gallery, savesWhatThePageShows) {
 }
 
 TEST_F(Gallery, mailsLieInTheOutbox) {
-    folders.write("content/letter.txt", "Hello");
+    for (const char* name : {"letter.txt", "מכתב 1.txt"})
+        folders.write(std::string("content/") + name, "Hello");
     folders.write("state/secret.txt", "secret");
     MailComposerViewController mail;
     ASSERT_TRUE(mail.Init());
@@ -55,16 +56,24 @@ TEST_F(Gallery, mailsLieInTheOutbox) {
     mail.body = "<b>Hi</b>";
     mail.attachment = "letter.txt";
     mail.SendMail();
+    mail.subject = "Пип и Луна ищут луну в саду";
+    mail.attachment = "מכתב 1.txt";
+    mail.SendMail();
     mail.attachment = folders / "state/secret.txt";
     mail.takeCapture = true;
     mail.SendMail();
 
     const std::string first = readFile(folders / "state/outbox/1.eml").value_or("");
-    EXPECT_THAT(first, HasSubstr("To: kid@example.org  Bcc: all@example.org\r\nSubject: Grüße\r\n"));
+    EXPECT_THAT(first, HasSubstr("To: kid@example.org  Bcc: all@example.org\r\n"
+                                 "Subject: =?utf-8?B?R3LDvMOfZQ==?=\r\n"));
     EXPECT_THAT(first, HasSubstr("\r\n\r\nPGI+SGk8L2I+\r\n--mirovel"));
     EXPECT_THAT(first, HasSubstr("filename=\"letter.txt\"\r\n\r\nSGVsbG8=\r\n--mirovel--\r\n"));
     const std::string second = readFile(folders / "state/outbox/2.eml").value_or("");
-    EXPECT_THAT(second, HasSubstr("filename=\"page.png\"\r\n\r\niVBOR"));
+    EXPECT_THAT(second, HasSubstr("Subject: =?utf-8?B?0J/QuNC/INC4INCb0YPQvdCwINC40YnRg9GCINC70YPQvdGD?=\r\n"
+                                  " =?utf-8?B?INCyINGB0LDQtNGD?=\r\nMIME"));
+    EXPECT_THAT(second, HasSubstr("filename*=utf-8''%D7%9E%D7%9B%D7%AA%D7%91%201%2Etxt\r\n"));
+    const std::string third = readFile(folders / "state/outbox/3.eml").value_or("");
+    EXPECT_THAT(third, HasSubstr("filename=\"page.png\"\r\n\r\niVBOR"));
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "MailComposerViewController.h"
 
 #include <algorithm>
+#include <cctype>
+#include <cstdio>
 #include <filesystem>
 
 #include "CMService.h"
@@ -9,6 +11,7 @@
 #include "Journal.h"
 #include "StateFiles.h"
 #include "Switches.h"
+#include "Utf8.h"
 
 namespace WUX {
 
@@ -34,9 +37,42 @@ std::string oneLine(std::string text) {
     return text;
 }
 
+bool isAscii(const std::string& text) {
+    return std::ranges::all_of(text, [](char c) { return c >= 0; });
+}
+
+// Headers are ASCII. Other text is encoded in pieces of whole letters, with lines of at most 76 characters.
+std::string subjectHeader(const std::string& text) {
+    if (isAscii(text)) return text;
+    std::string header, piece;
+    const auto add = [&] {
+        header += (header.empty() ? "" : "\r\n ") + ("=?utf-8?B?" + base64(piece) + "?=");
+    };
+    for (const char32_t letter : stage::fromUtf8(text)) {
+        if (piece.size() > 35) {
+            add();
+            piece.clear();
+        }
+        piece += stage::toUtf8({&letter, 1});
+    }
+    add();
+    return header;
+}
+
+std::string fileNameHeader(const std::string& name) {
+    if (isAscii(name)) return "filename=\"" + name + "\"";
+    std::string header = "filename*=utf-8''";
+    for (const char c : name) {
+        char code[4];
+        std::snprintf(code, sizeof code, "%%%02X", static_cast<uint8_t>(c));
+        header += c >= 0 && std::isalnum(c) ? std::string(1, c) : code;
+    }
+    return header;
+}
+
 std::string part(const std::string& type, const std::string& name, const std::string& content) {
     std::string head = "--mirovel\r\nContent-Type: " + type + "\r\nContent-Transfer-Encoding: base64\r\n";
-    if (!name.empty()) head += "Content-Disposition: attachment; filename=\"" + name + "\"\r\n";
+    if (!name.empty()) head += "Content-Disposition: attachment; " + fileNameHeader(name) + "\r\n";
     return head + "\r\n" + base64(content) + "\r\n";
 }
 
@@ -58,7 +94,7 @@ std::string MailComposerViewController::getHTMLContents(const std::string& path)
 
 void MailComposerViewController::SendMail() {
     if (!Init()) return stage::log(5, "mail", "no mail can be sent");
-    std::string mail = "To: " + oneLine(recipients) + "\r\nSubject: " + oneLine(subject) +
+    std::string mail = "To: " + oneLine(recipients) + "\r\nSubject: " + subjectHeader(oneLine(subject)) +
                        "\r\nMIME-Version: 1.0\r\nContent-Type: multipart/mixed; boundary=mirovel\r\n\r\n" +
                        part("text/html; charset=utf-8", "", body);
     bool lacksNothing = true;
