@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
+
 #include "Files.h"
 #include "FindLayers.h"
 #include "Image.h"
+#include "ObjectRegistry.h"
 #include "PlayedBook.h"
 
 namespace {
@@ -68,6 +71,22 @@ TEST_F(SavedLayers, comeBackToTheirPage) {
     EXPECT_TRUE(stickers.m_childObjects[1]->getEngineNode());
     EXPECT_FALSE(getLayer(book.getCurrentScene(), "meadow")->loadAtInit.getBool());
     EXPECT_EQ(stage::readFile(folders / "documents/camera.jpg"), "2");
+}
+
+TEST_F(SavedLayers, mayBelongToAPageThatIsOnlyReadNow) {
+    folders.write("content/third.xml",
+                  page("third",
+                       "<qzLayer qzName='stickers'><qzObject qzType='regularSprite' qzId='1' "
+                       "qzImage='cross.png'/></qzLayer>"));
+    folders.write("documents/Saves/save000001/save.xml", creation("1", "2", "stickers"));
+    show("qzType='loadSavedLayer'");
+    tapPicture(0);
+    EXPECT_EQ(name(), "third");
+    const QzLayer& stickers = *getLayer(book.getCurrentScene(), "stickers");
+    ASSERT_EQ(stickers.m_childObjects.size(), 1u);
+    EXPECT_EQ(stickers.m_childObjects[0]->image.getStringSafely(0), "panel.png");
+    EXPECT_EQ(ObjectRegistry::withId("1").size(), 1u);
+    EXPECT_THAT(journal("log"), testing::Not(testing::Contains(testing::HasSubstr("unique: '1'"))));
 }
 
 TEST_F(SavedLayers, areDeleted) {

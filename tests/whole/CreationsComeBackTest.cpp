@@ -81,7 +81,7 @@ TEST_F(Creations, arePlayedAsBefore) {
              "qzSuccessRange='30-90' qzBakingDuration='1' qzIndicatorImages='blue.png'>"
              "<qzStartPosition x='90' y='20'/><qzEndPosition x='90' y='80'/></qzObject>"
              "<qzObject qzType='regularSprite'><qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" +
-             on("turn", act("replaceSpriteWithNextImage")) +
+             on("turn", act("replaceSpriteWithNextImage") + act("bringToFront")) +
              "</qzObject><qzObject qzType='compoundMainMenu' qzImage='-' qzReadMySelfImage='blue.png'>"
              "<qzReadMySelfPosition x='50' y='70'/></qzObject>",
          layer("other", instrument("high")));

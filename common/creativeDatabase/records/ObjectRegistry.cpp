@@ -62,9 +62,8 @@ Registry& registry() {
 
 bool ObjectRegistry::add(QzObject& object) {
     const std::string& id = object.id.getString();
-    if (id == "-1") return false;  // stands for no id
+    if (id == "-1" || registry().readsReplacements) return false;  // -1 stands for no id
     if (!withId(id).empty() && !object.isGenerated()) {
-        if (registry().readsReplacements) return false;
         const std::string message = "qzId should be unique: '" + id + "'";
         WUX::Logger::instance().logEvent(WUX::logErrors, message,
                                          registry().uniqueIds ? WUX::levelError : WUX::levelWarning);

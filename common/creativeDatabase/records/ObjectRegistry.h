@@ -18,8 +18,7 @@ public:
     static bool add(QzObject& object);
     static const std::vector<QzObject*>& withId(const std::string& id);  // the newest comes last
     static void requireUniqueIds(bool required);
-    // Objects that are read while one lives will replace those with their ids: a second object with an id is
-    // neither reported nor filed.
+    // Objects that are read while one lives will replace those with their ids, and are filed only then.
     struct ReadingReplacements {
         ReadingReplacements();
         ~ReadingReplacements();

@@ -3,6 +3,7 @@
 #include <tinyxml.h>
 
 #include <algorithm>
+#include <map>
 
 #include "AuthorMessage.h"
 #include "CQZActionsInterfaces.h"
@@ -29,21 +30,40 @@ void withParts(QzObject& object, const std::function<void(QzObject&)>& use) {
     for (const auto& child : object.m_children) withParts(*child, use);
 }
 
-// While the object that it replaces was there, its id may have been refused.
+// Saved objects aren't filed when they are read.
 void fileUnderItsId(QzObject& object) {
     if (!object.hasDefaultId() && !std::ranges::count(ObjectRegistry::withId(object.getTargetId()), &object))
         ObjectRegistry::add(object);
 }
 
-// By which a saved object is found again: its id, or else all that it says but for the image that it shows.
-std::string nameOf(const QzObject& object) {
+// By which a saved object is found again: its id, or else what it says. Without that it is known by its type
+// and images, which play doesn't change.
+std::string nameOf(const QzObject& object, bool exactly) {
     if (!object.hasDefaultId()) return object.getTargetId();
     TiXmlElement element("qzObject");
     object.AddMembersToXml(element);
-    if (TiXmlNode* shown = element.FirstChild("qzActiveImageIndex")) element.RemoveChild(shown);
     TiXmlPrinter printer;
-    element.Accept(&printer);
+    for (const TiXmlNode* part = element.FirstChild(); part; part = part->NextSibling())
+        if (exactly || part->ValueStr() == "qzType" || part->ValueStr() == "qzImage") part->Accept(&printer);
     return printer.Str();
+}
+
+// Where each saved object stands here; null for those that don't. None stands for two of them, even when they
+// share an id.
+std::vector<std::unique_ptr<QzObject>*> placesOf(const OwnedRecords<QzObject>& saved,
+                                                 OwnedRecords<QzObject>& here) {
+    std::vector<std::unique_ptr<QzObject>*> places(saved.size());
+    for (const bool exactly : {true, false}) {
+        std::multimap<std::string, std::unique_ptr<QzObject>*> known;
+        for (auto& object : here)
+            if (!std::ranges::count(places, &object)) known.emplace(nameOf(*object, exactly), &object);
+        for (size_t i = 0; i < saved.size(); ++i) {
+            if (places[i]) continue;
+            const auto [first, last] = known.equal_range(nameOf(*saved[i], exactly));
+            if (first != last) places[i] = known.extract(first).mapped();
+        }
+    }
+    return places;
 }
 
 // It is of the same class, or the plain picture that load-time passes made of this object.
@@ -131,24 +151,22 @@ void QzLayer::forEachObject(const std::function<void(QzObject&)>& use) const {
 }
 
 void QzLayer::copyObjectsFrom(QzLayer&& saved) {
-    std::vector<std::pair<std::string, std::unique_ptr<QzObject>*>> known;  // each is found once
-    for (auto& object : m_childObjects) known.emplace_back(nameOf(*object), &object);
+    const auto places = placesOf(saved.m_childObjects, m_childObjects);
     OwnedRecords<QzObject> fresh, replaced;
     std::vector<QzObject*> arrived;
 
-    for (auto& object : saved.m_childObjects) {
+    for (size_t i = 0; i < places.size(); ++i) {
+        std::unique_ptr<QzObject>& object = saved.m_childObjects[i];
         if (Interfaces::ms_pImageReplacer && !object->imageGroupIndex.atDefault() &&
             !object->activeImageIndex.atDefault())
             Interfaces::ms_pImageReplacer->setGroupImageIndex(object->imageGroupIndex.getInt(),
                                                               object->activeImageIndex.getInt(),
                                                               object->getActiveColorIndex());
-        const auto same = std::ranges::find(known, nameOf(*object), &decltype(known)::value_type::first);
-        if (same == known.end()) {
+        if (!places[i]) {
             fresh.push_back(std::move(object));
             continue;
         }
-        std::unique_ptr<QzObject>& here = *same->second;
-        known.erase(same);
+        std::unique_ptr<QzObject>& here = *places[i];
         if (canBe(*object, *here))
             bringBack(*object, *here, replaced);
         else
