@@ -94,6 +94,11 @@ TEST_F(Easel, linesAndOutlinesKeepTheirWidthHoweverOftenTheAreaBesideThemIsFille
     EXPECT_GT(once.first, 4);
     EXPECT_GT(once.second, 4);
     EXPECT_EQ(fill(21), once);
+
+    drag(Point{300, 380}, Point{300, 340});
+    post("blue");
+    tap(Point{200, 600});
+    EXPECT_EQ(colorAt(300, 370), blue) << "where the line was painted away, there is no border any more";
 }
 
 TEST_F(RealBook, rubbingIsDoneWhenEnoughIsTransparent) {

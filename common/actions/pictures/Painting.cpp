@@ -113,6 +113,52 @@ void followWithParticles(const std::string& file, Point finger, const ActionInfo
     if (painted.particles) painted.particles->setPosition(finger);
 }
 
+// --- What fills leave for the next ones
+
+// The colours that the border has from earlier fills. It stays one as long as nothing else is painted there:
+// otherwise each fill would take another pixel of a line.
+class FilledBorder : public WUX::FeatureState {
+public:
+    // `seen` tells whether the child sees the colour of the area at a pixel.
+    template <class Seen>
+    void fill(Image& canvas, PixelArea area, int x, int y, Color4 paint, const Seen& seen) {
+        m_width = canvas.width();
+        m_colors.resize(canvas.bytes().size() / 4);
+        const auto isBorder = [&](int column, int row) {
+            const Color4 color = m_colors[size_t(row) * canvas.width() + column];
+            return color.a && color == canvas.pixel(column, row);
+        };
+        const auto isInside = [&](int column, int row) {
+            return area.contains(column, row) && seen(column, row) && !isBorder(column, row);
+        };
+        for (int i = 0; i < 9 && isBorder(x, y); ++i)  // the finger means the area beside it
+            if (isInside(x + i % 3 - 1, y + i / 3 - 1)) x += i % 3 - 1, y += i / 3 - 1;
+        floodFill(area, x, y, Neighbours::sidesAndCorners, [&](int column, int row) {
+            const bool flowsOn = isInside(column, row);
+            canvas.setPixel(column, row, paint);
+            m_colors[size_t(row) * canvas.width() + column] = flowsOn ? Color4{} : paint;
+            return flowsOn;
+        });
+    }
+
+    // A stroke in the colour of the border may join what the border parted.
+    void paintOver(const std::vector<Point>& stamps, Size brush) {
+        const Rect all{0, 0, float(m_width), float(m_colors.size() / m_width)};
+        const Size inner{brush.width * 0.7f, brush.height * 0.7f};  // a brush may be round
+        for (const Point at : stamps) {
+            const Rect painted =
+                all.intersected({at.x - inner.width / 2, at.y - inner.height / 2, inner.width, inner.height});
+            for (int i = 0; i < int(painted.height); ++i)
+                std::fill_n(m_colors.begin() + size_t(int(painted.y) + i) * m_width + int(painted.x),
+                            int(painted.width), Color4{});
+        }
+    }
+
+private:
+    int m_width = 1;
+    std::vector<Color4> m_colors;
+};
+
 // --- Strokes
 
 // From the end of the stroke along what the finger has reported since, about one for each point of the way.
@@ -157,6 +203,7 @@ void paintWith(const Node* picture, const ActionInfo& info) {
         isNewTouch ? std::vector{*settings.lastPoint} : stampsSince(*settings.lastPoint, reported);
     KeptPixels::of(*canvas).paint(
         [&] { return settings.erases ? brush->eraseLine(stamps) : brush->drawLine(stamps); });
+    if (auto* border = WUX::findState<FilledBorder>()) border->paintOver(stamps, brush->boundingBox().size());
     followWithParticles(settings.touchMoveParticle, finger, info);
 }
 
@@ -169,35 +216,6 @@ stage::Action* CQZPaint(const QzActionStructPaint& data, const ActionInfo& info)
 }
 
 // --- The bucket: it floods what the child sees in one colour, and the first pixel of its border
-
-// The colours that the border has from earlier fills. It stays one as long as nothing else is painted there:
-// otherwise each fill would take another pixel of a line.
-class FilledBorder : public WUX::FeatureState {
-public:
-    // `seen` tells whether the child sees the colour of the area at a pixel.
-    template <class Seen>
-    void fill(Image& canvas, PixelArea area, int x, int y, Color4 paint, const Seen& seen) {
-        m_colors.resize(canvas.bytes().size() / 4);
-        const auto isBorder = [&](int column, int row) {
-            const Color4 color = m_colors[size_t(row) * canvas.width() + column];
-            return color.a && color == canvas.pixel(column, row);
-        };
-        const auto isInside = [&](int column, int row) {
-            return area.contains(column, row) && seen(column, row) && !isBorder(column, row);
-        };
-        for (int i = 0; i < 9 && isBorder(x, y); ++i)  // the finger means the area beside it
-            if (isInside(x + i % 3 - 1, y + i / 3 - 1)) x += i % 3 - 1, y += i / 3 - 1;
-        floodFill(area, x, y, Neighbours::sidesAndCorners, [&](int column, int row) {
-            const bool flowsOn = isInside(column, row);
-            canvas.setPixel(column, row, paint);
-            m_colors[size_t(row) * canvas.width() + column] = flowsOn ? Color4{} : paint;
-            return flowsOn;
-        });
-    }
-
-private:
-    std::vector<Color4> m_colors;
-};
 
 void CQZFill(const QzActionStructBase&, const ActionInfo& info) {
     Point finger;
