@@ -1,4 +1,5 @@
 #include "Application.h"
+#include "CMService.h"
 #include "CVarsContainer.h"
 #include "Director.h"
 #include "EngineRenderer.h"
@@ -49,6 +50,25 @@ TEST_F(BooksInARow, knowNothingOfEachOther) {
 
     open(first, "landscape", load("stars"));
     EXPECT_EQ(var("stars"), "7");
+    closeBook();
+}
+
+TEST_F(BooksInARow, mayBeLeftWhileTheyReadAPage) {
+    const TestFolders book;
+    const auto again = [&] {
+        open(book, "portrait",
+             "</qzActionsGroup><qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='again'>"
+             "<qzAction qzType='moveToSceneAsync' qzSceneName='page' qzOnCompletedNotification='here'/>"
+             "</qzActionsGroup><qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='here'>"
+             "<qzAction qzType='setVariable' qzVariable='here'><qzOperator qzConst='1'/></qzAction>");
+        WUX::CMService::sendToNotificationCenter("again");
+        frame();
+    };
+    again();
+    closeBook();
+    again();
+    seconds(1);
+    EXPECT_EQ(var("here"), "1");
     closeBook();
 }
 

@@ -6,6 +6,7 @@
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "ContentFile.h"
+#include "FeatureState.h"
 #include "FindLayers.h"
 #include "IContentController.h"
 #include "IGraphicInteface.h"
@@ -158,9 +159,15 @@ struct SceneLoading : WUX::ITextureCacheCallback {
     const stage::Weak<QzScenes> scenes;
     const stage::Weak<stage::Scene> page;
 
-    static inline std::unique_ptr<SceneLoading> current;  // one at a time
+    static std::unique_ptr<SceneLoading>& current();  // one at a time
     static constexpr const char* error = "moveToSceneAsync error";
 };
+
+struct BesideOpenPage : WUX::FeatureState {
+    std::unique_ptr<SceneLoading> loading;
+};
+
+std::unique_ptr<SceneLoading>& SceneLoading::current() { return WUX::bookState<BesideOpenPage>().loading; }
 
 void SceneLoading::start() {
     WUX::Analytics::logEvent(true, event());
@@ -169,7 +176,7 @@ void SceneLoading::start() {
         const std::string path = file.empty() ? "" : WUX::CMService::lookForFile(file);
         const auto parsed = path.empty() ? nullptr : std::make_shared<const ContentFile>(path);
         stage::post([parsed] {
-            if (current) current->import(parsed);
+            if (current()) current()->import(parsed);
         });
     });
 }
@@ -183,13 +190,13 @@ void SceneLoading::import(std::shared_ptr<const ContentFile> parsed) {
     authorMessage("MoveToSceneAsync failed to " + std::string(loaded ? "find" : "load") + " scene " + name,
                   error);
     WUX::Analytics::endTimedEvent(event());
-    current = nullptr;
+    current() = nullptr;
 }
 
 // Who has turned the page meanwhile stays there.
 void SceneLoading::onCompleted() {
     qzPrint("CQZMoveToSceneAsync::onCompleted on scene %s", name.c_str());
-    const auto self = std::move(current);
+    const auto self = std::move(current());
     WUX::Analytics::endTimedEvent(event());
     const IContentController* book = Interfaces::ms_pContentController;
     if (!notification.empty()) {
@@ -206,12 +213,12 @@ void CQZMoveToSceneAsync(const QzActionStructMoveToSceneAsync& data, const Actio
     qzPrint("CQZMoveToSceneAsync::update on scene %s", data.sceneName.getString().c_str());
     const IContentController* book = Interfaces::ms_pContentController;
     if (!book || book->getInTransition() || !info.pQzScenes) return;
-    if (SceneLoading::current)
+    if (SceneLoading::current())
         return authorMessage(
             "Can not run a new MoveToSceneAsync while another MoveToSceneAsync has not finished",
             SceneLoading::error);
-    SceneLoading::current = std::make_unique<SceneLoading>(data, *info.pQzScenes.get());
-    SceneLoading::current->start();
+    SceneLoading::current() = std::make_unique<SceneLoading>(data, *info.pQzScenes.get());
+    SceneLoading::current()->start();
 }
 
 }  // namespace
