@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "CMService.h"
+#include "Files.h"
 #include "IContentController.h"
 #include "QzObject.h"
 #include "RealBook.h"
@@ -114,8 +115,11 @@ TEST_F(Studio, aBoardThatIsLeftInTheMiddleOfSomethingOpensLikeNew) {
 }
 
 TEST_F(Studio, pipWearsHisDesignBeforeAndAfterTheColouringBook) {
+    const std::string shared =
+        folders.write("documents/designerLastOrigImageName1.png", "of an older design");
     openPlayground("designer");
     designShirt(5);
+    EXPECT_EQ(stage::readFile(shared), "of an older design");
     for (const char* ending : {".png", "_mask.png", "_TN.png"})
         EXPECT_TRUE(isSaved(std::string("DesignerItem_2_1_designerShirt") + ending)) << ending;
     EXPECT_TRUE(shows(shirtOnPip, yellow));
@@ -128,8 +132,8 @@ TEST_F(Studio, pipWearsHisDesignBeforeAndAfterTheColouringBook) {
     turnTo("playground/designer");
     designShirt(5);
     // Another object of the category was painted meanwhile, over a yellow picture.
-    for (const char* shared : {"1_2.png", "1.png"})
-        writePicture("../documents/designerLastOrigImageName" + std::string(shared), 400, 400, yellow);
+    for (const char* name : {"1_2.png", "1.png"})
+        writePicture("../documents/designerLastOrigImageName" + std::string(name), 400, 400, yellow);
     openDesigner();
     EXPECT_TRUE(shows(shirtOnBoard, yellow));
     press(at(7.5f, 31));  // the trash brings back the plain shirt

@@ -270,8 +270,10 @@ void CDesignItActionMgr::saveDesign() {
             continue;
         }
         DesignerFiles::copyFile(mask, DesignerFiles::variant(file, "_mask.png"));
-        for (const std::string& original : originalsOf(object.get()))
-            DesignerFiles::copyFile(m_lastOrigImageName, original);
+        const auto originals = originalsOf(object.get());
+        for (const std::string& name : originals)  // an older design may have no original but a shared one
+            if (name == originals[0] || CMService::getDocumentsFile(name).empty())
+                DesignerFiles::copyFile(m_lastOrigImageName, name);
         if (thumbnail.empty()) {
             thumbnail = DesignerFiles::variant(file, "_TN.png");
             saveDesignToFile(size, m_designMaskPath, thumbnail, centre, m_fItemScale, true);
