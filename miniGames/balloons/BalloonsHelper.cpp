@@ -8,6 +8,7 @@
 #include "GameMoves.h"
 #include "INotificationExecutor.h"
 #include "Journal.h"
+#include "OwnPictures.h"
 #include "PhysicalWorld.h"
 #include "Random.h"
 
@@ -15,6 +16,9 @@ using namespace arcade;
 using namespace stage;
 
 namespace {
+
+constexpr const char *background = "images/Backgrounds/balloonsbackground.jpg",
+                     *popping = "images/bubbles/BalloonsParticles.plist";
 
 // A balloon. It starts outside the world's frame and passes it; once it is wholly inside, it bounces off it.
 class SpriteWithPhysicalObject : public Sprite {
@@ -99,8 +103,9 @@ void BalloonsHelper::init(const ExternalLayerConfig&, IExternalLayerCallback*) {
     setTouchPriority(1000);
     m_settings = Dictionary::createWithDictionary(readSettings("PopTheBalloonsConfig.plist"));
     if (!m_settings) return;
-    addPicture(this, "images/Backgrounds/balloonsbackground.jpg")
-        ->setPosition(percentageToLocation({50, 50}));
+    Sprite* sky = addPicture(this, background);
+    sky->setPosition(percentageToLocation({50, 50}));
+    coverPage(*sky, background);
     addChild(m_balloonLayer.get(), 0, 500);
     m_scope.observe("BUBBLES CONTINUE TO NEXT LEVEL", [this] {
         ++m_stage;
@@ -143,9 +148,10 @@ void BalloonsHelper::addObjectsToWorld() {
 void BalloonsHelper::addBalloon() {
     if (--m_toRelease == 0) m_scope.cancel(m_releaseTimer);
     m_imageCounter = (m_imageCounter + 1) % 4;
-    auto* balloon = createPooled<SpriteWithPhysicalObject>("images/bubbles/bubble_" +
-                                                           std::to_string(m_imageCounter) + ".png");
+    const std::string image = "images/bubbles/bubble_" + std::to_string(m_imageCounter) + ".png";
+    auto* balloon = createPooled<SpriteWithPhysicalObject>(image);
     if (!balloon) return countOff();
+    growOwnPicture(*balloon, image);
     const Launch launch = drawLaunch(contentSize(), std::clamp(ofStage("balloonsSpeedStage"), 0, 1000));
     const int offset = Random::below(3);
     const float size = float(ofStage("balloonsSizeStage")) + float(Random::below(2) ? -offset : offset);
@@ -162,7 +168,8 @@ bool BalloonsHelper::onTouchBegan(Touch& touch, const TouchEvent&) {
         return balloon->visible() && balloon->contains(touch.location());
     });
     if (popped == m_batch.end()) return true;
-    addParticles("images/bubbles/BalloonsParticles.plist", this, toNode(touch));
+    if (Node* particles = addParticles(popping, this, toNode(touch)))
+        particles->setScale(pointsPerPixel(popping));
     (*popped)->setVisible(false);
     countOff();
     return true;

@@ -1,5 +1,6 @@
 #include "ConvertBeltsTapGameView.h"
 
+#include <cmath>
 #include <cstdio>
 
 #include "CMService.h"
@@ -7,6 +8,7 @@
 #include "Displays.h"
 #include "GameMoves.h"
 #include "Journal.h"
+#include "OwnPictures.h"
 #include "Random.h"
 #include "qzLog.h"
 
@@ -52,7 +54,7 @@ bool ConvertBeltsTapGameView::onTouchBegan(Touch& touch, const TouchEvent&) {
 // --- Building
 
 void ConvertBeltsTapGameView::onFirstEntry() {
-    addEntry("background", 0);
+    if (Sprite* wall = addEntry("background", 0)) coverPage(*wall, entry("background").resource);
     addBelt({}, m_configuration->beltReversed[0]);
     if (m_configuration->secondBeltActive != -1)
         addBelt(entry("secondconvertBeltOffset").position, m_configuration->beltReversed[1]);
@@ -68,6 +70,7 @@ TapSprite* ConvertBeltsTapGameView::addSprite(const std::string& image, Point po
         messageBox(image, "ERROR - File not found");
         return nullptr;
     }
+    growOwnPicture(*sprite, image);
     sprite->setPosition(position);
     (parent ? parent : this)->addChild(sprite, z);
     return sprite;
@@ -80,8 +83,10 @@ TapSprite* ConvertBeltsTapGameView::addEntry(const std::string& name, int z) {
     return sprite;
 }
 
-// The entry's text is a style: "fontSize(40),fontColor(255,255,255),fontType(Arial)".
-Label* ConvertBeltsTapGameView::addLabel(const std::string& name, const std::string& text, int z) {
+// The entry's text is a style: "fontSize(40),fontColor(255,255,255),fontType(Arial)". Letters grow with the
+// picture on which they stand.
+Label* ConvertBeltsTapGameView::addLabel(const std::string& name, const std::string& text, int z,
+                                         const char* onPicture) {
     const ResourcesConfig config = entry(name);
     const std::string& style = config.resource;
     int size = 0, red = 0, green = 0, blue = 0, fontBegins = 0;
@@ -89,7 +94,8 @@ Label* ConvertBeltsTapGameView::addLabel(const std::string& name, const std::str
                 &fontBegins);
     const std::string rest = style.substr(size_t(fontBegins)), font = rest.substr(0, rest.find(')'));
     if (fontBegins == 0 || font.empty()) return nullptr;
-    Label* label = Label::create(text, font, float(size), {}, HorizontalAlign::left);
+    Label* label = Label::create(text, font, float(size) * pointsPerPixel(entry(onPicture).resource), {},
+                                 HorizontalAlign::left);
     label->setName(name);
     label->setColor({uint8_t(red), uint8_t(green), uint8_t(blue)});
     label->setPosition(config.position);
@@ -99,9 +105,8 @@ Label* ConvertBeltsTapGameView::addLabel(const std::string& name, const std::str
 
 ProgressTimer* ConvertBeltsTapGameView::addLiquid(const std::string& name, int z) {
     const ResourcesConfig config = entry(name);
-    Sprite* picture = Sprite::create();
-    showPicture(picture, config.resource);
-    ProgressTimer* liquid = ProgressTimer::create(picture);
+    Sprite* picture = createOwnPicture(config.resource);
+    ProgressTimer* liquid = ProgressTimer::create(picture ? picture : Sprite::create());
     liquid->setName(name);
     liquid->setPosition(config.position);
     addChild(liquid, z);
@@ -119,11 +124,13 @@ void ConvertBeltsTapGameView::addBelt(Point offset, bool reversed) {
     if (!tile) return;
     const auto [length, width] = turned(tile->contentSize());
     m_beltWidth = width;
+    m_tileLength = length;
     for (int i = 0; tile; ++i) {
         const float fromEdge = (float(i) + 0.5f) * length;
         tile->setPosition(offset + turned(Point{reversed ? fromEdge : windowLength() - fromEdge,
                                                 turned(config.position).y}));
-        tile = i + 1 < int(2 * windowLength() / length) ? addSprite(config.resource, {}, 0, tiles) : nullptr;
+        tile =
+            float(i + 1) * length < 2 * windowLength() ? addSprite(config.resource, {}, 0, tiles) : nullptr;
     }
 }
 
@@ -134,15 +141,23 @@ void ConvertBeltsTapGameView::addProgressBars() {
     if (m_configuration->hasIce) m_timerIce = addEntry("timerIce", 13);
     showIce(nullptr);
     addEntry("timerImage", 11);
-    m_countDown = addLabel("timerCountDown", "", 12);
+    m_countDown = addLabel("timerCountDown", "", 12, "timerBackgound");
 
     m_progressLiquid = addLiquid("progressLiquid", 1);
     m_progressLiquid->setType(ProgressTimer::Type::bar);
     m_progressLiquid->setMidpoint({0, 0});
     m_progressLiquid->setBarChangeRate(turned(Point{1, 0}));
-    addEntry("progressBackground", 0);
+    fitBar(*m_progressLiquid, "progressLiquid");
+    if (Node* frame = addEntry("progressBackground", 0)) fitBar(*frame, "progressBackground");
     addEntry("progressImage", 2);
     if (m_configuration->usesStarSystem) addProgressBarStars();
+}
+
+// The stars have places on the page, so on a longer one the player's own bar is longer.
+void ConvertBeltsTapGameView::fitBar(Node& picture, const char* name) const {
+    if (!isOwnPicture(entry(name).resource)) return;
+    const Point scale = turned(Point{windowLength() / (1024 * ownPictureScale()), 1});
+    picture.setScale(scale.x, scale.y);
 }
 
 void ConvertBeltsTapGameView::addProgressBarStars() {
@@ -158,11 +173,14 @@ void ConvertBeltsTapGameView::addProgressBarStars() {
 
 // --- Belts
 
+// They jump back by whole tiles, which nobody sees.
 void ConvertBeltsTapGameView::runBelts() {
+    const float tiles = std::floor(windowLength() / m_tileLength);
+    const float way = tiles > 0 ? tiles * m_tileLength : windowLength();
     for (const Belt& belt : m_belts)
         playForever(belt.tiles.get(),
-                    MoveBy::create(m_configuration->speed,
-                                   turned(Point{belt.reversed ? -windowLength() : windowLength(), 0})),
+                    MoveBy::create(m_configuration->speed * way / windowLength(),
+                                   turned(Point{belt.reversed ? -way : way, 0})),
                     Place::create({}));
 }
 
@@ -208,16 +226,18 @@ bool ConvertBeltsTapGameView::isNodeOnConvertBelts(const Node& item) const {
 void ConvertBeltsTapGameView::addBombParticles(Node& bomb, const char* name) const {
     bomb.removeAllChildren();
     const ResourcesConfig config = entry(name);
-    burst(WUX::CMService::lookForFile(config.resource), &bomb, config.position);
+    if (Node* particles = burst(WUX::CMService::lookForFile(config.resource), &bomb, config.position))
+        particles->setScale(pointsPerPixel(config.resource));
 }
 
 void ConvertBeltsTapGameView::runTapFinishedAnimation(Node& item, bool toTheClock, Then then) {
     const Point target = entry(toTheClock ? "timerLiquid" : "progressImage").position;
     if (toTheClock) {
         const std::string file = entry("freezeTimeParticles").resource;
-        if (Node* frost = burst(WUX::CMService::lookForFile(file), this, item.position()))
+        if (Node* frost = burst(WUX::CMService::lookForFile(file), this, item.position())) {
+            frost->setScale(pointsPerPixel(file));
             frost->run(MoveTo::create(0.3, target));
-        else
+        } else
             log(6, "QZ", "Failed to add particles for particles %s", file.c_str());
     }
     item.stopAllActions();

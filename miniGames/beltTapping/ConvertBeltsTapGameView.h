@@ -53,7 +53,7 @@ private:
     ResourcesConfig entry(const std::string& name) const { return m_configuration->getResourceConfig(name); }
     TapSprite* addSprite(const std::string& image, stage::Point position, int z,
                          stage::Node* parent = nullptr);
-    stage::Label* addLabel(const std::string& name, const std::string& text, int z);
+    stage::Label* addLabel(const std::string& name, const std::string& text, int z, const char* onPicture);
     stage::ProgressTimer* addLiquid(const std::string& name, int z);
     void addBelt(stage::Point offset, bool reversed);
     void addProgressBars();
@@ -66,6 +66,7 @@ private:
     }
     stage::Point turned(stage::Size size) const { return turned(stage::Point{size.width, size.height}); }
     float windowLength() const;
+    void fitBar(stage::Node& picture, const char* entry) const;
 
     struct Belt {
         stage::Ptr<stage::Node> tiles;
@@ -74,7 +75,7 @@ private:
     const ConvertBeltsTapGameConfiguration* m_configuration = nullptr;  // the controller's
     bool m_isLandscape = false;
     std::vector<Belt> m_belts;
-    float m_beltWidth = 0;
+    float m_beltWidth = 0, m_tileLength = 1;
     stage::Ptr<stage::ProgressTimer> m_progressLiquid, m_timerLiquid;
     stage::Ptr<stage::Label> m_countDown, m_debugLabel;
     stage::Ptr<stage::Sprite> m_timerIce, m_stars[3];

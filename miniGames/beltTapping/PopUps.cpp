@@ -57,9 +57,11 @@ TapSprite* ConvertBeltsTapGameView::showLevel(const Then& onDrop, Then faded) {
     TapSprite* picture = addEntry("levelStarts", 100);
     if (!picture) return nullptr;
     drop(picture, 0, onDrop);
-    drop(addLabel("numberOfItemsLabelPosition", std::to_string(m_configuration->starCounts[0]), 101), 0,
+    drop(addLabel("numberOfItemsLabelPosition", std::to_string(m_configuration->starCounts[0]), 101,
+                  "levelStarts"),
+         0, onDrop);
+    drop(addLabel("timeLabelPosition", std::to_string(m_configuration->timer), 101, "levelStarts"), 0,
          onDrop);
-    drop(addLabel("timeLabelPosition", std::to_string(m_configuration->timer), 101), 0, onDrop);
     for (const Ptr<Node>& piece : m_popup) play(piece.get(), delay(2), FadeOut::create(0.5));
     play(picture, delay(2.5), call(std::move(faded)));
     return picture;

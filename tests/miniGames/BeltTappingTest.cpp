@@ -94,6 +94,30 @@ TEST_F(UprightBelts, areWonLikeTheOthers) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(BeltTapping, aLongPageIsFilled) {
+    ofBook = "<qzBaseResulotionWidth>1900</qzBaseResulotionWidth>";
+    open({"tap1"});
+    pressOk();
+    const auto covered = [](const stage::Node& node, stage::Point point) {
+        return node.boundingBox().contains(point);
+    };
+    EXPECT_TRUE(covered(*node("background"), {1, 1}) && covered(*node("background"), {1899, 767}));
+    const auto& shown = node("background")->parent()->children();
+    const auto stars = std::ranges::count_if(shown, [&](const auto& each) {
+        return each->zOrder() == 3 && covered(*node("progressBackground"), each->position());
+    });
+    EXPECT_EQ(stars, 3);
+    for (int i = 0; i < 5; ++i, seconds(0.3))
+        for (const float x : {1.f, 1899.f})
+            for (const stage::Node* belt : nodes("belt"))
+                EXPECT_TRUE(
+                    std::ranges::any_of(belt->children(),
+                                        [&](const auto& tile) {
+                                            return covered(*tile, belt->toNode({x, tile->position().y}));
+                                        }))
+                    << x << " " << i;
+}
+
 TEST_F(BeltTapping, aTimeOutWith25ItemsGivesTwoStars) {
     open({"tap1"}, counts("30"));
     pressOk();

@@ -16,6 +16,12 @@ float ownPictureScale(Size page) {
 
 float ownPictureScale() { return ownPictureScale(stage::Director::get().winSize()); }
 
+bool isOwnPicture(const std::string& name) {
+    return WUX::CMService::isOwnFile(WUX::CMService::lookForFile(name));
+}
+
+float pointsPerPixel(const std::string& name) { return isOwnPicture(name) ? ownPictureScale() : 1; }
+
 float narrowing() { return std::min(1.f, xPercentageToPoint(100) / (1024 * ownPictureScale())); }
 
 Size panelSizeBy(Point closeButton, Point beyond) {
@@ -30,6 +36,11 @@ Sprite* createOwnPicture(const std::string& name) {
     return sprite;
 }
 
-void growOwnPicture(Sprite& sprite, const std::string& name) {
-    if (WUX::CMService::isOwnFile(WUX::CMService::lookForFile(name))) sprite.setPixelSize(ownPictureScale());
+void growOwnPicture(Sprite& sprite, const std::string& name) { sprite.setPixelSize(pointsPerPixel(name)); }
+
+void coverPage(Sprite& backdrop, const std::string& name) {
+    growOwnPicture(backdrop, name);
+    const Size page = stage::Director::get().winSize(), own = backdrop.contentSize();
+    if (isOwnPicture(name) && own.width > 0 && own.height > 0)
+        backdrop.setScale(std::max({1.f, page.width / own.width, page.height / own.height}));
 }

@@ -10,6 +10,9 @@
 
 float ownPictureScale();  // of the page that is shown; letters beside such pictures need it, too
 float ownPictureScale(stage::Size page);
+bool isOwnPicture(const std::string& name);
+// Of a picture or particle file: 1 for a book's.
+float pointsPerPixel(const std::string& name);
 
 // Of what was drawn to reach across the page: 0.75 on an upright one, and never more than 1.
 float narrowing();
@@ -19,3 +22,5 @@ stage::Size panelSizeBy(stage::Point closeButton, stage::Point beyond);
 
 stage::Sprite* createOwnPicture(const std::string& name);  // null when it is missing
 void growOwnPicture(stage::Sprite& sprite, const std::string& name);
+// In the middle of the page, one of the player's own grows until it covers it.
+void coverPage(stage::Sprite& backdrop, const std::string& name);
