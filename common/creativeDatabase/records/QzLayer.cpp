@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "AuthorMessage.h"
 #include "CQZActionsInterfaces.h"
@@ -36,30 +37,33 @@ void fileUnderItsId(QzObject& object) {
         ObjectRegistry::add(object);
 }
 
-// By which a saved object is found again: its id, or else what it says. Without that it is known by its type
-// and images, which play doesn't change.
-std::string nameOf(const QzObject& object, bool exactly) {
+using Parts = std::set<std::string_view>;  // elements of an object; none stands for all
+
+// By which a saved object is found again: its id, or else what these parts say.
+std::string nameOf(const QzObject& object, const Parts& parts) {
     if (!object.hasDefaultId()) return object.getTargetId();
     TiXmlElement element("qzObject");
     object.AddMembersToXml(element);
     TiXmlPrinter printer;
     for (const TiXmlNode* part = element.FirstChild(); part; part = part->NextSibling())
-        if (exactly || part->ValueStr() == "qzType" || part->ValueStr() == "qzImage") part->Accept(&printer);
+        if (parts.empty() || parts.contains(part->ValueStr())) part->Accept(&printer);
     return printer.Str();
 }
 
-// Where each saved object stands here; null for those that don't. None stands for two of them, even when they
-// share an id.
+// Where each saved object stands here; null for those that don't. Each place is taken once, even when several
+// share an id. Play changes most of an object without an id, and an update of the book may change its groups.
+// What load-time passes make is found only as it was saved by older players.
 std::vector<std::unique_ptr<QzObject>*> placesOf(const OwnedRecords<QzObject>& saved,
                                                  OwnedRecords<QzObject>& here) {
     std::vector<std::unique_ptr<QzObject>*> places(saved.size());
-    for (const bool exactly : {true, false}) {
+    for (const Parts& parts : {Parts{}, {"qzType", "qzImage", "qzActionsGroup"}, {"qzType", "qzImage"}}) {
         std::multimap<std::string, std::unique_ptr<QzObject>*> known;
         for (auto& object : here)
-            if (!std::ranges::count(places, &object)) known.emplace(nameOf(*object, exactly), &object);
+            if ((parts.empty() || !object->isGenerated()) && !std::ranges::count(places, &object))
+                known.emplace(nameOf(*object, parts), &object);
         for (size_t i = 0; i < saved.size(); ++i) {
             if (places[i]) continue;
-            const auto [first, last] = known.equal_range(nameOf(*saved[i], exactly));
+            const auto [first, last] = known.equal_range(nameOf(*saved[i], parts));
             if (first != last) places[i] = known.extract(first).mapped();
         }
     }
