@@ -101,13 +101,15 @@ void CQZReadAlongAction::unHide(QzScenes& book, QzScene& scene, bool unblock) {
 }
 
 void CQZReadAlongAction::reset(const QzScene& scene, bool unblock) {
+    static bool underWay = false;  // the panel's own groups, and who hears of it, may ask again
     const stage::Node* node = panelOf(scene);
-    if (!node) return;
+    if (!node || std::exchange(underWay, true)) return;
     const stage::Point place = rememberPlace(*node);
     player()->setVar("blockReadAlong", unblock ? 0 : 1);
     player()->unloadLayer(panel);
     player()->loadLayer(panel, place.x, place.y);
     tellThatItIsBack(unblock);
+    underWay = false;
 
     const stage::Node* menu = getIteractiveLayer(&scene, "gamesMenuLayer");
     if (!menu || player()->getFloatVar("gamesMenuIsOpen") != 1) return;

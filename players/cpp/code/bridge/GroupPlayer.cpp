@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Actions.h"
+#include "Alerts.h"
 #include "CActionsSequenceGenerator.h"
 #include "CQZActionsInterfaces.h"
 #include "FindLayers.h"
@@ -36,6 +37,7 @@ void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGro
     if (!group || !object || !layer || !layer->getEngineNode()) return;
     ActionInfo context = info(layer, object);
     context.pQzActionsGroup = group;
+    if (isCrowded(context)) return;
     Action* actions = CActionsSequenceGenerator::generateFromActionGroupStruct(context, m_injector);
     // Actions that work when their group starts leave nothing to play, but the group still ends and repeats.
     Node* node = actions || !group->autoActionRunEvery.atDefault() ? nodeFor(context) : nullptr;
@@ -52,6 +54,17 @@ void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGro
     };
     group->m_run = node->run(Sequence::create(wait > 0 ? Delay::create(wait) : nullptr, callTheFinger(*group),
                                               actions, Call::create(ended), extra));
+}
+
+// Groups that may play while they still play, and start each other when they end, can double with each frame.
+bool GroupPlayer::isCrowded(const ActionInfo& context) {
+    constexpr size_t most = 1000;
+    const Node* node = nodeFor(context);
+    if (!node || node->runningActionCount() < most) return false;
+    if (!std::exchange(m_toldOfCrowd, true))
+        WUX::qz_alert_user("Endless actions", "The object \"" + context.pQzObject->getTargetId() +
+                                                  "\" starts its actions faster than they end");
+    return true;
 }
 
 void GroupPlayer::playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) const {

@@ -16,7 +16,10 @@ class GroupPlayer : public stage::Watched {
 public:
     explicit GroupPlayer(const IGraphicInteface& engine) : m_engine(engine) {}
 
-    void setPage(const IPage* page) { m_page = page; }
+    void setPage(const IPage* page) {
+        m_page = page;
+        m_toldOfCrowd = false;
+    }
     void setObserver(IEventObserver* observer) { m_observer = observer; }   // hears when a group has ended
     void setInjector(IActionInjector* injector) { m_injector = injector; }  // null = nobody takes over
 
@@ -26,6 +29,7 @@ public:
     void playAction(QzLayer* layer, QzObject* object, QzActionStructBase* action) const;
 
 private:
+    bool isCrowded(const ActionInfo& info);
     ActionInfo info(QzLayer* layer, QzObject* object) const;
     stage::Node* nodeFor(const ActionInfo& info) const;
 
@@ -33,4 +37,5 @@ private:
     stage::Weak<const IPage> m_page;
     IEventObserver* m_observer = nullptr;
     IActionInjector* m_injector = nullptr;
+    bool m_toldOfCrowd = false;  // on this page
 };

@@ -117,7 +117,7 @@ bool CActionsManager::playAutomatics(QzLayer* layer, QzObject* object, QzActions
 }
 
 bool CActionsManager::shouldActionGroupRun(const QzObject& object, QzActionsGroup& group) {
-    if (object.isRemoved()) return false;
+    if (object.isRemoved() || std::ranges::find(m_starting, &group) != m_starting.end()) return false;
     if (group.m_bAlwaysRun) return true;
     if (group.m_runCount == group.maxNumberOfTimesToRun.getInt() || !isFree(object, group)) return false;
     if (group.condition) {
@@ -137,7 +137,9 @@ bool CActionsManager::playActionGroup(QzLayer* layer, QzObject* object, QzAction
     const int trigger = group->trigger.getFlags();
     if (trigger == flag("onTouchesBegan") || trigger == flag("onTouchesEnded"))
         qzPrint("CActionsManager::playActionGroup - on %s", object->image.getStringSafely(0).c_str());
+    m_starting.push_back(group);
     m_engine.playActionGroup(layer, object, group, delay, fromPreviousStart, extra);
+    m_starting.pop_back();
     return true;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
 #include "IEventObserver.h"
 #include "INotificationExecutor.h"
@@ -52,4 +53,6 @@ private:
     WUX::ScriptExecutionInterface* m_scripts;
     stage::Weak<const IPage> m_page;
     std::map<const QzOperator*, std::string> m_thrown;  // beforehand
+    // Some actions post notifications as they are made: none starts a group that is still being started.
+    std::vector<const QzActionsGroup*> m_starting;
 };
