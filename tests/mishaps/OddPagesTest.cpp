@@ -57,6 +57,53 @@ TEST_F(OddPages, tellWhatIsMissing) {
         EXPECT_THAT(errors(), HasSubstr(part));
 }
 
+TEST_F(OddPages, groupsThatStartThemselvesPlayOnceAndThoseThatMultiplyAreStopped) {
+    const auto voice = act("usereadersound");
+    const std::string multiplies =
+        on("2101", act("moveToPoint", "qzActionDuration='0.02' qzNotificationIdentifyer='2101'"));
+    const std::string many = "qzType='regularSprite' qzImage='red.png' qzParallelActionsGroup='2'";
+    openPage(layer("main", thing("a", on("2015", voice)) +
+                               thing("photographer", on("screenIsCaptured",
+                                                        act("saveLayerToPng", "qzFileName='photo.png'"))) +
+                               thing("b", multiplies, many) + thing("c", multiplies, many)) +
+             layer("readAlongLayer",
+                   thing("d", "<qzActionsGroup qzTrigger='automatic'>" + voice + "</qzActionsGroup>") +
+                       thing("e", "<qzActionsGroup qzTrigger='automatic'>" + voice + "</qzActionsGroup>")));
+    EXPECT_LE(posted("2015"), 2);
+    post("screenIsCaptured");
+    EXPECT_TRUE(std::filesystem::exists(folders / "documents/photo.png"));
+    EXPECT_EQ(complaints(), "");
+    post("2101");
+    frames(30);
+    EXPECT_THAT(complaints(), testing::MatchesRegex("Endless actions[^\n]*\n"));
+}
+
+// They lie below and above all others, and touches follow.
+TEST_F(OddPages, theFarthestLayersKeepTheirOrder) {
+    const auto touched = [](Text id, Text z) {
+        return layer(
+            id, thing(id, "<qzActionsGroup>" + set("touched", "qzConst='" + id + "'") + "</qzActionsGroup>" +
+                              on("2101", act("setLayerZIndex", "qzIntValue='" + z + "'"))));
+    };
+    openPage(touched("high", "2147483647") + touched("low", "-2147483647"));
+    post("2101");
+    tap("low");
+    EXPECT_EQ(var("touched"), "high");
+}
+
+TEST_F(OddPages, aFrameOfALoadedSheetIsFoundByItsNameAlone) {
+    folders.write("content/sheet.plist", R"(<plist><dict>
+        <key>textureFileName</key><string>blue.png</string>
+        <key>frames</key><dict><key>a cloud</key><string>0,0,50,50</string></dict></dict></plist>)");
+    openPage(
+        layer("main", thing("loader", on("2101", act("loadAtlasMap", "qzData='sheet.plist'")))) +
+        layer("late", thing("sky", "", "qzType='regularSprite' qzImage='a cloud'"), "qzLoadAtInit='NO'"));
+    post("2101");
+    book().loadLayer("late");
+    EXPECT_EQ(colorAt(512, 384), blue);
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(OddPages, aGameIsTappedByItsId) {
     openPage(layer("main", thing("frog") + "<qzObject qzType='countingGame' qzId='count' qzImage='-' "
                                            "qzGameStartButton='blue.png' qzGroupOfObjectsIdList='frog'>"

@@ -35,9 +35,12 @@ TEST_F(PictureFiles, keepTheirPixels) {
     ASSERT_TRUE(image.save(path, false));
     EXPECT_EQ(Image::fromFile(path).pixel(2, 0), (Color4{250, 100, 7, 255}));
 
-    const std::string photo = folders / "content/photo.jpg";
-    ASSERT_TRUE(filled(16, 16, {200, 100, 50, 255}).save(photo));
-    std::filesystem::rename(photo, path);  // the content counts, not the name
+    for (const char* name : {"photo.jpg", "photo.JPG", "photo.jpeg", "photo.Jpeg"}) {
+        const std::string photo = folders / ("content/" + std::string(name));
+        ASSERT_TRUE(filled(16, 16, {200, 100, 50, 255}).save(photo));
+        EXPECT_TRUE(readFile(photo)->starts_with("\xFF\xD8")) << name;
+        std::filesystem::rename(photo, path);  // the content counts, not the name
+    }
     const Color4 pixel = Image::fromFile(path).pixel(8, 8);
     EXPECT_NEAR(pixel.r, 200, 4);
     EXPECT_NEAR(pixel.b, 50, 4);

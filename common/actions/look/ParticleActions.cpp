@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <climits>
 
 #include "Actions.h"
 #include "CActionsFactory.h"
@@ -84,7 +85,7 @@ void CQZEmitter(const QzActionStructEmitter& data, const ActionInfo& info) {
     copy->m_bGoesWithLayer = true;
     QzObject* shown = info.pQzLayer->add(std::move(copy));
     qzPrint("CQZEmitter::loadObject %s", shown->image.getStringSafely(0).c_str());
-    book->loadObject(shown, shown->zOrder.getInt() + 1);
+    book->loadObject(shown, std::min(shown->zOrder.getInt(), INT_MAX - 1) + 1);
     if (!shown->getEngineNode()) return info.pQzLayer->remove(*shown);
     emitted.copies.push_back({info.pQzObject.get(), shown});
     emitted.scope.after(data.duration.getFloat(), [object = Weak(shown)] {

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <climits>
+
 #include "Actions.h"
 #include "AuthorMessage.h"
 #include "BookshelfStructs.h"
@@ -130,7 +133,7 @@ stage::Action* CQZLoadIfExistOnDisk(const QzActionStructBase&, const ActionInfo&
     const auto* indicator = dynamic_cast<const QzObjectActivityIndicator*>(info.pQzObject.get());
     QzObject* item = indicator ? indicator->delayedItem.get() : nullptr;
     if (item && book() && !WUX::CMService::lookForFileAgain(item->image.getStringSafely(0)).empty()) {
-        book()->loadObject(item, indicator->zOrder.getInt() + 1);
+        book()->loadObject(item, std::min(indicator->zOrder.getInt(), INT_MAX - 1) + 1);
         if (Node* node = indicator->getEngineNode()) node->setScale(0);
     }
     return nullptr;

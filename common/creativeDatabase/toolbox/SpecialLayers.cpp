@@ -1,6 +1,7 @@
 #include "SpecialLayers.h"
 
 #include <algorithm>
+#include <climits>
 
 namespace {
 // From bottom to top.
@@ -78,7 +79,7 @@ int getLayerZorder(int zOrder, const std::string& name) {
     return fixed == -1 ? zOrder : fixed;
 }
 
-int getLayerPriority(int zOrder) { return (zOrder <= 1000 ? 1001 : 1000) - zOrder; }
+int getLayerPriority(int zOrder) { return (zOrder <= 1000 ? 1001 : 1000) - std::max(zOrder, 1001 - INT_MAX); }
 
 int initLayersZOrder(const Layers& layers, int last) {
     for (const auto& layer : layers) {

@@ -19,9 +19,12 @@ std::string SceneSaveFileOperations::createNewSaveDirectory() {
     for (const std::string& name : CMService::getDirContents(savesFolder(), "", false))
         if (int number; name.starts_with(prefix) && stage::readNumber(name.substr(prefix.size()), number))
             highest = std::max(highest, number);
-    std::string number = std::to_string(int64_t(highest) + 1);
-    number.insert(0, 6 - std::min<size_t>(number.size(), 6), '0');
-    const std::string folder = savesFolder() + "/" + prefix + number;
+    std::string folder;
+    for (int64_t next = highest; folder.empty() || CMService::checkFileExistence(folder);) {
+        std::string number = std::to_string(++next);
+        number.insert(0, 6 - std::min<size_t>(number.size(), 6), '0');
+        folder = savesFolder() + "/" + prefix + number;
+    }
     qzLog(3, "QZ", "Saving into %s", folder.c_str());
     return CMService::createDir(folder, true) ? folder : "";
 }

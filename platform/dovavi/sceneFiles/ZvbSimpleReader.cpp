@@ -20,6 +20,7 @@
 #include "Menu.h"
 #include "Numbers.h"
 #include "ParticleSystem.h"
+#include "Post.h"
 #include "ProgressTimer.h"
 #include "PropertyList.h"
 #include "TextureCache.h"
@@ -65,10 +66,13 @@ bool isEnabled(const TiXmlElement& element) {
     return !element.Attribute("enabled") || isYes(text(element, "enabled"));
 }
 
-// By its path, or as a frame of a sheet that was added; null when there is none.
+// By its path, or as a frame of a sheet that was added: the node's own, or any for a name without a file.
+// Null when there is none.
 Ptr<Frame> findPicture(const std::string& image, bool inSheet) {
     if (image.empty()) return nullptr;
-    if (inSheet) return Director::get().frames().frame(image);
+    FrameCache& frames = Director::get().frames();
+    if (inSheet) return frames.frame(image);
+    if (Frame* frame = resolveFile(image).empty() ? frames.find(image) : nullptr) return frame;
     Texture* texture = Director::get().textures().add(image);
     if (!texture) return nullptr;
     return make<Frame>(texture, Rect{0, 0, texture->size().width, texture->size().height});

@@ -49,12 +49,17 @@ bool FrameCache::addSheet(const std::string& name, const std::string& picture) {
     return true;
 }
 
-Frame* FrameCache::frame(const std::string& name) const {
+Frame* FrameCache::find(const std::string& name) const {
     for (auto sheet = m_sheets.rbegin(); sheet != m_sheets.rend(); ++sheet)
         if (const auto found = sheet->frames.find(name); found != sheet->frames.end())
             return found->second.get();
-    log(6, "QZ", "No sheet has a frame %s", name.c_str());
     return nullptr;
+}
+
+Frame* FrameCache::frame(const std::string& name) const {
+    Frame* found = find(name);
+    if (!found) log(6, "QZ", "No sheet has a frame %s", name.c_str());
+    return found;
 }
 
 void FrameCache::removeUnused() {

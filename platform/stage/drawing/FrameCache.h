@@ -31,7 +31,8 @@ public:
     // frames go before those of the same names in other sheets. False, with a log line, when sheet or picture
     // can't be read.
     bool addSheet(const std::string& name, const std::string& picture = {});
-    Frame* frame(const std::string& name) const;  // null, with a log line, when no sheet has it
+    Frame* find(const std::string& name) const;   // null when no sheet has it
+    Frame* frame(const std::string& name) const;  // the same, with a log line
     void removeUnused();                          // sheets of which nobody else holds a frame
     void fileChanged(const std::string& path);    // a sheet that was written is read anew when next added
 

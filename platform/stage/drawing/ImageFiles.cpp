@@ -1,8 +1,11 @@
 // Pictures as PNG and JPEG files. Both libraries report a fault by jumping back to `setjmp`: what has a
 // destructor is made before that call, or belongs to the caller.
 
+#include <algorithm>
+#include <cctype>
 #include <csetjmp>
 #include <cstdio>
+#include <filesystem>
 #include <memory>
 
 // These need <cstdio> first.
@@ -191,7 +194,10 @@ bool Image::save(const std::string& path, bool keepAlpha) const {
         log(6, "QZ", "An empty picture can't be saved as %s", path.c_str());
         return false;
     }
-    const std::string bytes = path.ends_with(".jpg") ? encodeJpeg(*this) : encodePng(*this, keepAlpha);
+    std::string ending = std::filesystem::path(path).extension();
+    std::ranges::transform(ending, ending.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const bool isJpeg = ending == ".jpg" || ending == ".jpeg";
+    const std::string bytes = isJpeg ? encodeJpeg(*this) : encodePng(*this, keepAlpha);
     if (bytes.empty()) log(6, "QZ", "Can't write %s: the encoder refuses the picture", path.c_str());
     return !bytes.empty() && writeFile(path, bytes);
 }

@@ -152,7 +152,8 @@ void scissor(const Rect& rect) {
     const State& state = change();
     const Rect& area = state.target.pixels;
     const auto pixel = [](float start, float length, float points, float at) {
-        return points > 0 ? static_cast<int>(std::lround(start + at * length / points)) : 0;
+        const float place = points > 0 ? start + at * length / points : 0;
+        return static_cast<int>(std::lround(std::clamp(place, -1e6f, 1e6f)));
     };
     const float width = state.target.points.width, height = state.target.points.height;
     Pixels clip{pixel(area.x, area.width, width, rect.x), pixel(area.y, area.height, height, rect.y),

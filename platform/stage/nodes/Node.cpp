@@ -11,6 +11,9 @@
 
 namespace stage {
 
+// One above or below any z-order is still a number.
+static int withinBounds(int z) { return std::clamp(z, -1'000'000'000, 1'000'000'000); }
+
 Node* Node::create() { return createPooled<Node>(); }
 
 Node::Node() = default;
@@ -29,7 +32,7 @@ void Node::addChild(Node* child, int z, int tag) {
         if (n == child) return log(6, "stage", "a node can't be added below itself");
     const Ptr<Node> alive = child;
     child->removeFromParent(false);
-    child->m_z = z;
+    child->m_z = withinBounds(z);
     child->m_tag = tag;
     child->m_parent = this;
     place(child);
@@ -88,7 +91,7 @@ void Node::reorderChild(Node* child, int z) {
     if (it == m_children.end()) return;
     const Ptr<Node> alive = child;
     m_children.erase(it);
-    child->m_z = z;
+    child->m_z = withinBounds(z);
     place(child);
 }
 
@@ -96,7 +99,7 @@ void Node::setZOrder(int z) {
     if (m_parent)
         m_parent->reorderChild(this, z);
     else
-        m_z = z;
+        m_z = withinBounds(z);
 }
 
 void Node::cleanup() {

@@ -15,7 +15,8 @@ CQzSprite* CQzSprite::create(const std::string& image, const std::string& sheet,
     const auto sprite = make<CQzSprite>(object);
     if (sheet.empty()) {
         const std::string file = lookForFile(object, image);
-        if (!sprite->init(file.empty() ? image : file)) return nullptr;
+        Frame* frame = file.empty() ? Director::get().frames().find(image) : nullptr;
+        if (!(frame ? sprite->init(frame) : sprite->init(file.empty() ? image : file))) return nullptr;
     } else {
         const std::string file = WUX::CMService::lookForFile(sheet);
         FrameCache& frames = Director::get().frames();
