@@ -5,6 +5,7 @@
 #include "FindLayers.h"
 #include "Label.h"
 #include "PlayedBook.h"
+#include "ProgressTimer.h"
 #include "Switches.h"
 #include "TextField.h"
 #include "UserDataService.h"
@@ -85,6 +86,19 @@ struct StoryMenu : PlayedBook {
 
     const std::string ready = "Story is ready to play...";
 };
+
+TEST_F(StoryMenu, theBarMovesWithEachFile) {
+    serveLongStory();
+    press(download, "pond");
+    const stage::Node* page = CQZActionsInterfaces::ms_pGraphicInteface->getMainLayer();
+    const auto* bar = dynamic_cast<const stage::ProgressTimer*>(page->childByTag(10002));
+    ASSERT_TRUE(bar);
+    const float before = bar->percentage();
+    EXPECT_GT(before, 10);
+    frame();
+    frame();
+    EXPECT_GT(bar->percentage(), before);
+}
 
 TEST_F(StoryMenu, fetchesAStoryWholeOrSaysWhatIsMissing) {
     folders.write("server/pond/Mirovel.xml", R"(<qzScenes><qzSceneImport

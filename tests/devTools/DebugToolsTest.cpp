@@ -149,6 +149,33 @@ struct Viewer {
     std::string address;
 };
 
+TEST_F(DebugMenu, aViewerThatIsSlowMissesLinesButGetsNoHalfOnes) {
+    const Viewer viewer;
+    address->setText("IP:" + viewer.address);
+    play("setIPAddress");
+    const int connection = accept(viewer.door, nullptr, nullptr);
+    std::string all;
+    const auto readOn = [&](int flags) {
+        static char part[1 << 16];
+        for (ssize_t size; (size = recv(connection, part, sizeof part, flags)) > 0;)
+            all.append(part, size_t(size));
+    };
+    const std::string longText(100'000, 'x');
+    for (int line = 0; line < 200; ++line) happens(WUX::logErrors, longText);
+    readOn(MSG_DONTWAIT);
+    EXPECT_LT(all.size(), 200 * longText.size());
+    happens(WUX::logErrors, "at last");
+    server.disconnectFromServer();
+    readOn(0);
+    close(connection);
+    std::istringstream lines(all);
+    std::string line, last;
+    for (; std::getline(lines, line); last = line)
+        EXPECT_TRUE(line.starts_with('+') && (line.size() < 100 || line.size() > longText.size()))
+            << line.size();
+    EXPECT_THAT(last, HasSubstr("at last"));
+}
+
 TEST_F(DebugMenu, streamsEventsToAViewer) {
     const Viewer viewer;
     address->setText("IP:" + viewer.address);

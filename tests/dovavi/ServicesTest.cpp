@@ -123,6 +123,12 @@ TEST_F(Reminders, areDueInTimeAlsoAfterARestart) {
     seconds(0.2);
     EXPECT_THAT(journal("reminder"), testing::ElementsAre("due id=later text=Come back!"));
 
+    manager.scheduleNotification("meanwhile", Clock::now() + 60, "Hello!", "", {});
+    Clock::advance(90);  // in the background, where timers stand still
+    NotificationCenter::sharedNotificationCenter().post("applicationEnterForground");
+    frame();
+    EXPECT_THAT(journal("reminder"), testing::Contains("due id=meanwhile text=Hello!"));
+
     manager.registerNotificationHandler(this);
     manager.tap("later");
     manager.tap("later");

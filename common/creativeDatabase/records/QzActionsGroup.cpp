@@ -34,13 +34,14 @@ void QzActionsGroup::addFiles(const QzObject& object, FileList& files) const {
 
 bool QzActionsGroup::registerNotificationHandlers(QzObject* object) {
     if (!(trigger.getFlags() & valueOf(CTriggerFlagsData, "notification"))) return true;
-    qzPrint("[Notifications] Object  is interested in notification %s",
-            notificationIdentifyer.getString().c_str());
-    return WUX::NotificationCenter::sharedNotificationCenter().addObserver(
-        notificationIdentifyer.getString(), this,
+    const std::string wanted = notificationIdentifyer.getString();
+    const bool isNew = WUX::NotificationCenter::sharedNotificationCenter().addObserver(
+        wanted, this,
         [this, owner = stage::Weak<QzObject>(object)](const std::string& posted, WUX::NotificationData*) {
             handleNotification(posted, owner);
         });
+    if (isNew) qzPrint("[Notifications] Object  is interested in notification %s", wanted.c_str());
+    return isNew;
 }
 
 void QzActionsGroup::stopHandlingNotifications() {
@@ -55,5 +56,5 @@ void QzActionsGroup::handleNotification(const std::string& posted, const stage::
     const bool started = executor->playActionGroup(object->m_pLayer.get(), object.get(), this);
     // What the group played may have deleted both of them.
     if (started && object) ++object->m_triggerCount;
-    qzPrint("[Notifications] Notification %s %s", posted.c_str(), started ? "handled" : "skipped");
+    qzPrint("[Notifications] Notification %s %s on object ", posted.c_str(), started ? "handled" : "skipped");
 }

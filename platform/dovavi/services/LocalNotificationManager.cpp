@@ -6,6 +6,7 @@
 #include "Director.h"
 #include "Journal.h"
 #include "Logger.h"
+#include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Switches.h"
 #include "TimeTracking.h"
@@ -22,6 +23,17 @@ LocalNotificationManager& LocalNotificationManager::sharedManager() {
 }
 
 LocalNotificationManager::LocalNotificationManager() {
+    armAll();
+    // Timers stand still in the background.
+    NotificationCenter::sharedNotificationCenter().addObserver(
+        "applicationEnterForground", this, [this](const std::string&, NotificationData*) { armAll(); });
+}
+
+LocalNotificationManager::~LocalNotificationManager() {
+    NotificationCenter::sharedNotificationCenter().removeObserver(this);
+}
+
+void LocalNotificationManager::armAll() {
     for (const auto& [id, reminder] : m_reminders.all()) arm(id);
 }
 

@@ -25,6 +25,7 @@ class LocalNotificationManager {
 public:
     static LocalNotificationManager& sharedManager();
     LocalNotificationManager();
+    ~LocalNotificationManager();
 
     using Info = std::map<std::string, std::string>;  // "scene": the page to open
     // Time in seconds since 1970. Replaces one of the same id.
@@ -40,6 +41,7 @@ public:
 
 private:
     void arm(const std::string& id);
+    void armAll();
 
     StoredTexts m_reminders{"reminders.plist"};  // by id
     std::map<std::string, StoredTexts::Category> m_shown;

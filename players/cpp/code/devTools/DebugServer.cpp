@@ -58,6 +58,7 @@ void DebugServer::disconnectFromServer() {
     for (const std::string& module : std::exchange(m_customModules, {})) write("-node|" + module);
     WUX::Logger::instance().unregisterObserver(this);
     close(std::exchange(m_socket, -1));
+    m_cutOff.clear();
 }
 
 void DebugServer::OnDebugEvent(tLogModuleEnum module, const std::string& text, const std::string& level) {
@@ -69,18 +70,23 @@ void DebugServer::OnDebugEvent(const std::string& module, const std::string& tex
     writeEvent(module, text, level);
 }
 
-void DebugServer::writeEvent(const std::string& module, const std::string& text,
-                             const std::string& level) const {
+void DebugServer::writeEvent(const std::string& module, const std::string& text, const std::string& level) {
     const std::string time = qzUtils::getTimeAsString().substr(11);
     write("+log|MirovelLog|" + module + "|" + level + "|" + time + ": " + text);
 }
 
-// A line that the viewer doesn't take is lost; the book goes on.
-void DebugServer::write(const std::string& line) const {
+// A line that the viewer doesn't take is lost, but whole: the book goes on.
+void DebugServer::write(const std::string& line) {
+    const auto sendSome = [this](std::string& text) {
+        text.erase(0, std::max<ssize_t>(0, send(m_socket, text.data(), text.size(), MSG_NOSIGNAL)));
+    };
+    if (!m_cutOff.empty()) sendSome(m_cutOff);
+    if (!m_cutOff.empty()) return;
     std::string whole = line;
     std::ranges::replace_if(
         whole, [](char letter) { return letter == '\r' || letter == '\n'; }, ' ');
     whole += "\r\n";
-    const ssize_t sent = send(m_socket, whole.data(), whole.size(), MSG_NOSIGNAL);
-    (void)sent;
+    const size_t length = whole.size();
+    sendSome(whole);
+    if (whole.size() < length) m_cutOff = whole;
 }

@@ -26,10 +26,11 @@ public:
     void OnDebugEvent(const std::string& module, const std::string& text, const std::string& level) override;
 
 private:
-    void writeEvent(const std::string& module, const std::string& text, const std::string& level) const;
-    void write(const std::string& line) const;
+    void writeEvent(const std::string& module, const std::string& text, const std::string& level);
+    void write(const std::string& line);
 
     static inline DebugServer* s_current = nullptr;
     int m_socket = -1;
+    std::string m_cutOff;                   // of the last line, which the viewer didn't take whole
     std::set<std::string> m_customModules;  // that the viewer knows
 };

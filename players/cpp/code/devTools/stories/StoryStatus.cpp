@@ -63,10 +63,8 @@ void storyStatus::showProgress(const std::string& amount, std::optional<float> p
     if (!page) return;
     if (!page->childByTag(amountTag)) addBar();
     if (auto* label = dynamic_cast<Label*>(page->childByTag(amountTag))) label->setText(amount);
-    if (Node* bar = percent ? page->childByTag(barTag) : nullptr) {
-        bar->stopAllActions();
-        bar->run(ProgressTo::create(1, *percent));
-    }
+    if (auto* bar = dynamic_cast<ProgressTimer*>(page->childByTag(barTag)); bar && percent)
+        bar->setPercentage(*percent);
 }
 
 void storyStatus::removeProgress() {
