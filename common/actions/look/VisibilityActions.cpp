@@ -63,10 +63,8 @@ const stage::ProgressTimer* timerOf(const ActionInfo& info) {
 }
 
 stage::Action* CQZProgressBy(const QzActionStructPercentageWithDuration& data, const ActionInfo& info) {
-    const auto* timer = timerOf(info);
-    if (!timer) return nullptr;
-    const float from = timer->percentage();
-    return stage::ProgressFromTo::create(data.duration.getFloat(), from, from + data.percent.getFloat());
+    if (!timerOf(info)) return nullptr;
+    return stage::ProgressBy::create(data.duration.getFloat(), data.percent.getFloat());
 }
 
 stage::Action* CQZProgressTo(const QzActionStructPercentageWithDuration& data, const ActionInfo& info) {

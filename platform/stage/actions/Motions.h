@@ -226,6 +226,12 @@ protected:
     void write(Node& node, const Numbers& numbers) const override;
 };
 
+class ProgressBy : public ProgressTo {
+public:
+    static ProgressBy* create(double seconds, float by) { return createPooled<ProgressBy>(seconds, by); }
+    void init(double seconds, float by) { set(seconds, Way::by, {by}); }
+};
+
 class ProgressFromTo : public ProgressTo {
 public:
     static ProgressFromTo* create(double seconds, float from, float to) {

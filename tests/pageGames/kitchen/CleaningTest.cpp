@@ -81,6 +81,17 @@ TEST_F(Bath, rubbingInARoundAreaFadesByTheShareDone) {
     EXPECT_EQ(posted("dirtGroupClean_sponge_0"), 1);
 }
 
+TEST_F(Bath, dirtThatHasShrunkToNothingIsClean) {
+    open("qzEffectType='scaleDown' qzActiveAreaType='cross' qzCrossCount='3'");
+    for (int crosses = 0; crosses < 3; ++crosses) {
+        EXPECT_EQ(posted("dirtClean_mud"), 0);
+        rub(onDirt);
+        seconds(0.3);
+        rub(beside);
+    }
+    EXPECT_EQ(posted("dirtGroupClean_sponge_0"), 1);
+}
+
 TEST_F(Bath, dirtThatShrinksDoesNotComeBack) {
     open("qzEffectType='scaleDown' qzActiveAreaType='cross' qzCrossCount='2' qzCleanPercentage='50'");
     rub(onDirt);

@@ -6,11 +6,15 @@
 namespace {
 
 struct HealthMeter : Cook {
-    void open(int stayOpen) {
+    void open(int stayOpen, const std::string& point = "square.png") {
         std::string meter = "<qzHealthCompound qzStayOpen='" + std::to_string(stayOpen) + "'";
         for (const char* image : {"ButtonBg", "Panel", "Point", "HalfPoint", "GlowPoint", "EmptyPoint"})
-            meter += " qz" + std::string(image) + "Image='square.png'";
-        openPage(layer(square("apple", 50, 50)), meter + "><qzButtonBgPos x='10' y='10'/></qzHealthCompound>",
+            meter += " qz" + std::string(image) + "Image='" +
+                     (image == std::string("Point") ? point : "square.png") + "'";
+        openPage(layer(square("apple", 50, 50)),
+                 meter +
+                     "><qzButtonBgPos x='10' y='10'/><qzPointsBasePos x='20' y='50'/><qzPointsDeltaPos x='5' "
+                     "y='0'/></qzHealthCompound>",
                  "qzShowHealth='YES'");
     }
 
@@ -51,6 +55,19 @@ TEST_F(HealthMeter, showsTheAverageOfWhatWasChosen) {
     turnTo("page");
     EXPECT_EQ(changedPoints(), "+1+2+3");
     EXPECT_TRUE(leavesNothingBehind());
+}
+
+TEST_F(HealthMeter, endsOnTheNewestValueWheneverItComes) {
+    const stage::Color4 white{255, 255, 255, 255};
+    writePicture("point.png", 20, 20, white);
+    open(9, "point.png");
+    // The second change comes while the panel slides in, the last one when it is there.
+    for (const auto& [change, pause] : {std::pair(1.f, 0.5f), {-1.f, 0.7f}, {1.f, 4.f}}) {
+        book().pushHealthValues(change, 0);
+        post(CQZCompoundHealth::update);
+        seconds(pause);
+    }
+    EXPECT_EQ(colorAt(205, 384), white);
 }
 
 TEST_F(HealthMeter, closesOnceItIsInHoweverShortItsTime) {

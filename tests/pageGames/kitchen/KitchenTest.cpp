@@ -79,6 +79,32 @@ TEST_F(Cook, aQueueOfElevenPassesOverAnUnknownIngredient) {
     EXPECT_EQ(posted("2820"), 1);
 }
 
+TEST_F(Cook, eachIngredientCountsOnceAndOnlyWhileItLiesOnThePlate) {
+    const std::string hides = "<qzActionsGroup><qzAction qzType='fadeTo' qzOpacity='0'/></qzActionsGroup>";
+    openPage(layer(square("plate", 50, 50) + square("spoon", 90, 90) + square("egg", 10, 20, "", hides) +
+                   square("milk", 10, 80) +
+                   "<qzObject qzType='compoundIngredientMixing' qzImage='square.png' "
+                   "qzMixingPlateObjectId='plate' qzShakerObjectId='spoon'><qzIngredienObjectsIdList>egg"
+                   "</qzIngredienObjectsIdList><qzIngredienObjectsIdList>milk</qzIngredienObjectsIdList>"
+                   "</qzObject>"));
+    drag("egg", "plate");
+    seconds(0.6);
+    for (int taps = 0; taps < 2; ++taps) {
+        tap("egg");
+        seconds(0.6);
+    }
+    EXPECT_EQ(var("numberOfIngedientInPlace"), "1");
+    drag(place("egg"), {200, 200});
+    seconds(1);
+    EXPECT_EQ(var("numberOfIngedientInPlace"), "0");
+    EXPECT_FALSE(waitFor("2881", 2.5));
+
+    post("2800");  // both arrive in one frame
+    post("2801");
+    EXPECT_TRUE(waitFor("2881", 3));
+    EXPECT_EQ(var("numberOfIngedientInPlace"), "2");
+}
+
 TEST_F(Cook, rollingWithoutADurationIsDoneAtOnce) {
     openPage(layer(square("dough", 50, 50, "qzScale='0.5'",
                           "<qzActionsGroup qzTrigger='onTouchesMoved'><qzAction "

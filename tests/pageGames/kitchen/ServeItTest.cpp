@@ -1,4 +1,7 @@
 #include "Cook.h"
+#include "FindLayers.h"
+#include "IContentController.h"
+#include "ProgressTimer.h"
 
 namespace {
 using testing::HasSubstr;
@@ -47,6 +50,17 @@ TEST_F(Waiter, makesTheGuestsOfTheCafeHappy) {
     EXPECT_TRUE(waitFor("cafeLeft.requestTimeExpended", 13)) << "a guest who isn't served goes";
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Waiter, theMeterShowsAllGuestsWhoAreServedAtOnce) {
+    open("qzGameTime='30' qzNumberOfRequests='4'");
+    post("serveItGame.start");
+    seconds(0.5);
+    for (int guests = 0; guests < 3; ++guests) post("serveItGame.moveHappyMeterUp");
+    seconds(0.5);
+    const QzLayer* board = CCreativeStructHelper::getLayer(book().getCurrentScene(), "serveItDashBoard");
+    const auto* meter = dynamic_cast<stage::ProgressTimer*>(board->m_childObjects.at(1)->getEngineNode());
+    EXPECT_NEAR(meter->percentage(), 75, 0.1);
 }
 
 TEST_F(Waiter, theClockRunsOutOnceAndStartsAgain) {

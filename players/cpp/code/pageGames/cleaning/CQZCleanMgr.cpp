@@ -103,13 +103,20 @@ void sendProgressNotification(Dirt& dirt, float done, float total) {
     announce("dirtProgress_" + dirt.id.getString() + "_" + std::to_string(step));
 }
 
-// These two answer whether the dirt was clean enough before the move.
+// What would be left of it after one more part of the work. Nothing can't be touched again.
+float shrunk(const Dirt& dirt, float part) {
+    const float left = dirt.getEngineNode()->scale() - dirt.scale.getFloat() * part;
+    return left > 0.001f ? left : 0;
+}
+
+// These two answer whether the dirt is gone, or was clean enough before the move.
 bool handleCrossAreaType(Dirt& dirt, bool entered) {
     const int crosses = dirt.crossCount.getInt();
     const float done = float(dirt.crossesCounted), total = float(crosses);
     if (isCleanEnough(dirt, done, total)) return true;
     if (!entered) return false;
     Node& node = *dirt.getEngineNode();
+    bool isGone = false;
     switch (dirt.effectType.getEnum()) {
         case effect("fade"):
             node.setOpacity(uint8_t(std::max(node.opacity() - 255 / crosses, 0)));
@@ -118,19 +125,21 @@ bool handleCrossAreaType(Dirt& dirt, bool entered) {
             showNextImageIfDue(dirt, done, 1, total);
             break;
         case effect("scaleDown"):
+            const float left = shrunk(dirt, 1 / total);
+            isGone = left == 0;
             node.stopByTag(shrinkingTag);
-            node.run(stage::ScaleTo::create(0.2, std::max(node.scale() - dirt.scale.getFloat() / total, 0.f)),
-                     shrinkingTag);
+            node.run(stage::ScaleTo::create(0.2, left), shrinkingTag);
     }
     sendProgressNotification(dirt, done, total);
     ++dirt.crossesCounted;
-    return false;
+    return isGone;
 }
 
 bool handleDragInsideAreaType(Dirt& dirt) {
     const float done = dirt.dragTime, total = dirt.dragInsideDuration.getFloat();
     if (isCleanEnough(dirt, done, total)) return true;
     Node& node = *dirt.getEngineNode();
+    bool isGone = false;
     switch (dirt.effectType.getEnum()) {
         case effect("fade"):
             node.setOpacity(uint8_t(255 - int(done * 255 / total)));
@@ -139,11 +148,12 @@ bool handleDragInsideAreaType(Dirt& dirt) {
             showNextImageIfDue(dirt, done, secondsPerMove, total);
             break;
         case effect("scaleDown"):
-            node.setScale(std::max(node.scale() - dirt.scale.getFloat() * secondsPerMove / total, 0.f));
+            node.setScale(shrunk(dirt, secondsPerMove / total));
+            isGone = node.scale() == 0;
     }
     sendProgressNotification(dirt, done, total);
     dirt.dragTime += secondsPerMove;
-    return false;
+    return isGone;
 }
 
 void hideDirtyObject(const Dirt& dirt) {

@@ -44,6 +44,7 @@ std::string fillPoint(int point, Filling filling) {
                                      "healthPointNotification"};
     return names[filling] + std::to_string(point);
 }
+std::string changePoint(int point) { return "healthPointChanges" + std::to_string(point); }
 std::string glow(int point) { return "showHealthGlowNotification" + std::to_string(point); }
 
 // --- Variables
@@ -54,6 +55,7 @@ constexpr const char* counter = "healtObjectsCounter";
 constexpr const char* average = "averageHealthValue";
 constexpr const char* total = "totalHealthValue";
 constexpr const char* finishFlyingY = "healthFinishFlyingPosY";
+std::string fillingOf(int point) { return "healthPointFilling" + std::to_string(point); }
 
 GroupBuilder::Action set(const char* variable, int value) {
     return setVariable(variable, std::to_string(value));
@@ -126,19 +128,26 @@ void createButton(const Meter& meter) {
     if (meter.buttonImage.getStringListSize()) addButtonChild(meter, button);
 }
 
-// A point waits for the panel and for the points before it, then pops up with its new image.
+// A point waits for the panel and for the points before it, then pops up with its newest image: changes may
+// come before, while and after the panel slides in.
 void addChangeAnimation(const Meter& meter, QzObject& shown, int point, Filling filling,
                         const std::string& image) {
+    notificationGroup(shown, fillPoint(point, filling))
+        .atEveryTrigger()
+        .then(setVariable(fillingOf(point), std::to_string(filling)));
     for (const PanelState panel : {closed, opened, sliding}) {
         GroupBuilder change = notificationGroup(shown, fillPoint(point, filling)).whenIs(panelState, panel);
         if (panel == sliding) change.then(delay(1)).then(notify(open));
         change.then(delay(float(point - 1) * 0.15f + (panel == opened ? 0.f : 1.f)))
-            .then(filling == empty ? hide() : show())
-            .then(scaleTo(0, 0), playSound(meter.changeSound.getString()))
-            .then(changeTexture(image));
-        if (filling != empty)
-            change.then(springy(scaleTo(1, 0.5f)), filling == full ? notify(glow(point)) : nullptr);
+            .then(notify(changePoint(point)));
     }
+    GroupBuilder appear = notificationGroup(shown, changePoint(point))
+                              .whenIs(fillingOf(point), filling)
+                              .then(filling == empty ? hide() : show())
+                              .then(scaleTo(0, 0), playSound(meter.changeSound.getString()))
+                              .then(changeTexture(image));
+    if (filling != empty)
+        appear.then(springy(scaleTo(1, 0.5f)), filling == full ? notify(glow(point)) : nullptr);
 }
 
 void createPoint(const Meter& meter, int point) {

@@ -30,6 +30,7 @@ namespace {
 // --- Notifications
 constexpr const char* firstIngredientArrived = "2820";
 constexpr const char* ingredientArrived = "2821";
+constexpr const char* ingredientCounted = "ingredientCounted";
 constexpr const char* shakerOnPlate = "2822";
 constexpr const char* shakerOffPlate = "2823";
 constexpr const char* nextFrame = "2824";
@@ -54,6 +55,7 @@ std::string droppedElsewhere(size_t entry) {
 // --- Variables
 constexpr const char* ingredientsOnPlate = "numberOfIngedientInPlace";
 constexpr const char* firstIsOnPlate = "firstIngredientInPlace";
+std::string isOnPlateNow(size_t entry) { return "ingredientIsOnPlate" + std::to_string(entry); }  // 0 or 1
 constexpr const char* frameIndex = "mixingFrameIndex";
 constexpr const char* stirringIsHeard = "stiringSoundOn";
 constexpr const char* colorVariables[] = {"mixingRedVariable", "mixingGreenVariable", "mixingBlueVariable"};
@@ -132,15 +134,22 @@ private:
 
         auto glide = moveTo(m_plate.basePosition.getPos(), 0.4f);
         glide->actionEaseMode.setEnum("easeOut");
-        notificationGroup(ingredient, onPlate).then(std::move(glide), notify(ingredientArrived));
+        // Each counts once, however often it is dropped there.
+        const std::string isThere = isOnPlateNow(entry), others = ingredientsOnPlate + (" - " + isThere);
+        notificationGroup(ingredient, onPlate)
+            .then(std::move(glide), notify(ingredientArrived),
+                  setVariableBy(ingredientsOnPlate, "return (" + others + " + 1)"), setVariable(isThere, "1"),
+                  notify(ingredientCounted));
         notificationGroup(ingredient, onPlate)
             .whenIs(firstIsOnPlate, 0)
             .then(notify(firstIngredientArrived), setVariable(firstIsOnPlate, "1"));
         notificationGroup(ingredient, elsewhere)
-            .then(glideHome(ingredient, 0.8f), playSound(m_game.snapBackSound.getString()),
+            .then(setVariableBy(ingredientsOnPlate, "return (" + others + ")"), setVariable(isThere, "0"),
+                  glideHome(ingredient, 0.8f), playSound(m_game.snapBackSound.getString()),
                   springy(rotateToBase(0.8f)))
             .then(notify(ingredientReturned));
 
+        group(ingredient, "automatic").then(setVariable(isThere, "0"));
         if (turn != 0) return;
         m_firstIngredient = &ingredient;
         group(ingredient, "automatic")
@@ -201,9 +210,9 @@ private:
             group(shaker, "automatic").then(show());
         } else {
             group(shaker, "automatic").then(moveTo({-100, -100}, 0));
-            notificationGroup(shaker, ingredientArrived).then(countUp(ingredientsOnPlate));
-            notificationGroup(shaker, ingredientArrived)
-                .whenIs(ingredientsOnPlate, m_ingredients - 1)  // this one isn't counted yet
+            notificationGroup(shaker, ingredientCounted)
+                .whenIs(ingredientsOnPlate, m_ingredients)
+                .times(1)
                 .then(delay(2))
                 .then(show(), moveTo(shaker.basePosition.getPos(), 0), notify(allIngredientsArrived));
         }

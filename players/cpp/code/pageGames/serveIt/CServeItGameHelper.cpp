@@ -89,6 +89,7 @@ void buildHappyMeter(const Game& game, QzLayer& layer) {
     QzObject& meter = addGauge(layer, game.happyMeterImage, game.happyMeterPosition,
                                valueOf(CProgressViewTypeEnumData, "BottomUp"));
     const float step = percentOfOneIn(game.numberOfRequests.getInt());
+    meter.parallelActionsGroup.setInt(2);  // two guests may be served at once
     group(meter, "automatic").then(progress("progressTo", 0, 0));
     notificationGroup(meter, meterUp).then(progress("progressBy", step, 0.2f));
     notificationGroup(meter, meterDown).then(progress("progressBy", -step, 0.2f));
