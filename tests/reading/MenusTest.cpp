@@ -171,6 +171,10 @@ TEST_F(SharedMenu, languagesMenuClosesWithoutAChange) {
         [&] {
             press("de/lang_icon.png", 3);  // has no pack
             EXPECT_THAT(journal("services"), testing::Not(testing::Contains("language code=de")));
+            EXPECT_EQ(allShowing("lang_glow.png")[1]->getEngineNode()->opacity(), 255) << "of the one in use";
+            press("en/lang_icon.png");
+        },
+        [&] {
             tap(stage::Point{512, 50});
         },
     };

@@ -117,6 +117,20 @@ TEST_F(Finding, itRepeatsItsQuestionAndGivesHints) {
     EXPECT_TRUE(waitUntil([&] { return node("cow")->color() == stage::Color3{255, 255, 255}; }, 2));
 }
 
+TEST_F(Finding, noHintShowsWhatIsNotYetAskedFor) {
+    openWith({"cow", "dog"}, {"Cow?", "Dog?"},
+             "qzSuccessSoundList='music.wav' qzInitialDelay='0' qzIntervalDelay='0.1'");
+    tapOn(button);
+    awaitQuestion(0);
+    tap("cow");
+    const stage::Point home = place("dog");
+    while (!posted("2509")) {
+        EXPECT_EQ(node("dog")->color(), (stage::Color3{255, 255, 255}));
+        EXPECT_EQ(place("dog"), home);
+        frame();
+    }
+}
+
 TEST_F(Finding, whatCantBeAskedForIsSkipped) {
     openWith({"horse", "cow", "dog"}, {"Horse?", "Cow?"});
     tapOn(button);

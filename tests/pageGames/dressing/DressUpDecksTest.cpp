@@ -112,6 +112,36 @@ TEST_F(DressUpDecks, pipIsDressedFromThreeCategories) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(DressUpDecks, itemsHaveTheirSizeWhateverWasShownBefore) {
+    std::string things = garment("hat", 80) + garment("shoe", 20), many;
+    for (int i = 0; i < 9; ++i) {
+        things += garment("ring" + std::to_string(i), 50);
+        many += "<qzObjectsIdList category='3'>ring" + std::to_string(i) + "</qzObjectsIdList>";
+    }
+    openWith(things, twoCategories() + many);
+    const auto width = [&] { return items().at(0)->getEngineNode()->boundingBox().width; };
+    const float atFirst = width();
+    chooseCategory(3);
+    EXPECT_EQ(width(), atFirst);
+    chooseCategory(2);
+    EXPECT_EQ(width(), atFirst);
+}
+
+TEST_F(DressUpDecks, aDeckThatDoesNotSlideIsGoneWhenItIsClosed) {
+    openWith(garment("hat", 80), "<qzObjectsIdList category='1'>hat</qzObjectsIdList><qzThumbnails/>",
+             "qzUsingNewSlider='YES' qzMenuPosition='down' qzMenuHeightEnd='20' qzMenuWidth='100'");
+    seconds(1);
+    const stage::Color4 red{255, 0, 0, 255};
+    for (int turn = 0; turn < 2; ++turn) {
+        EXPECT_EQ(colorAt(300, 60), red);
+        pressButton("0");
+        seconds(1.5);
+        EXPECT_NE(colorAt(300, 60), red);
+        pressButton();
+        seconds(1);
+    }
+}
+
 TEST_F(DressUpDecks, hatsBelowTheDeckComeUpByArrowAndByDrag) {
     openPlayground("wardrobe");
     pressButton();

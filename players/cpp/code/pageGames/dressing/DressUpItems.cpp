@@ -84,6 +84,7 @@ void CDressUpHelper::createDressUpObjects(QzLayer& layer, int category) {
         slide->categoryType = last.type;
     };
 
+    m_game.m_numberOfPuzzles = 0;  // single items don't share the height of the deck
     Sources singles, groups;
     if (!getObjectsByRange(singles, category)) return;
     std::vector<QzObject*> objects;

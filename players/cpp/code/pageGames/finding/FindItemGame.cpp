@@ -94,7 +94,7 @@ public:
         play(anyOf(m_game->failureSoundList));
     }
 
-    // --- Hints
+    // --- Hints. While the last one is praised, the next item isn't asked for.
 
     void showColorNotification() {
         for (const QzObject* object : wanted())
@@ -116,7 +116,7 @@ public:
 
     void showParticleNotification() {
         const std::vector<QzObject*> objects = wanted();
-        if (objects.empty() || (m_found > 0 && !m_isReady)) return;
+        if (objects.empty()) return;
         int top = 0;
         for (const QzObject* object : objects) top = std::max(top, object->getEngineNode()->zOrder() + 1);
         addParticles(m_game->highlightParticle.getString(), objects[0], objects[0]->getEngineNode()->parent(),
@@ -173,7 +173,10 @@ private:
             if (object && object->getEngineNode()) objects.push_back(object.get());
         return objects;
     }
-    std::vector<QzObject*> wanted() const { return current() ? shown(*current()) : std::vector<QzObject*>(); }
+    std::vector<QzObject*> wanted() const {
+        const bool isAskedFor = current() && (m_found == 0 || m_isReady);
+        return isAskedFor ? shown(*current()) : std::vector<QzObject*>();
+    }
 
     // A page with a layer of the instructions' plain name brings all of them itself.
     void initData() {

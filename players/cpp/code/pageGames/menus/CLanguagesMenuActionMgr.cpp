@@ -79,7 +79,7 @@ void CLanguagesMenuActionMgr::open(QzScene& scene) {
 
 void CLanguagesMenuActionMgr::setLanguage(const std::string& language) {
     const bool isInUse = language == WUX::LanguageService::getPreferredLanguage();
-    if (!isInUse && needToDownloadLanguage(language)) return;
+    if (!isInUse && needToDownloadLanguage(language)) return CLanguagesMenuHelper::letChooseAgain();
     HubkitServiceManagerWrapper::setLanguage(language);
     postNotification(CLanguagesMenuHelper::closeRequest);
     if (isInUse) return;

@@ -5,6 +5,7 @@
 
 #include "BuildObjects.h"
 #include "CMService.h"
+#include "CVarsContainer.h"
 #include "CannedGroups.h"
 #include "ContentLanguages.h"
 #include "DeviceServices.h"
@@ -13,6 +14,7 @@
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "NewActions.h"
+#include "PostNotification.h"
 #include "QzDialogLayer.h"
 
 using namespace CCreativeStructHelper;
@@ -164,6 +166,13 @@ void buildLanguagesMenuObjects(IContentController& book, QzScene& scene, std::fu
         buildButtonsLayer(addClosed(menu.m_subLayers, std::make_shared<QzLayer>(), buttonsLayer));
     }
     for (const char* name : {menuLayer, iconsLayer, buttonsLayer}) book.loadLayer(name);
+}
+
+void letChooseAgain() {
+    auto& variables = WUX::CVarsContainer::instance();
+    variables.setVar(hasChosen, 0);
+    variables.setVar(highlighted, WUX::LanguageService::getPreferredLanguage(), false);
+    postNotification(languageTouched);
 }
 
 }  // namespace CLanguagesMenuHelper

@@ -14,4 +14,6 @@ constexpr const char* closeRequest = "2942";
 // gone.
 void buildLanguagesMenuObjects(IContentController& book, QzScene& scene, std::function<void()> unloaded);
 
+void letChooseAgain();  // when a choice was refused: the language in use glows again
+
 }  // namespace CLanguagesMenuHelper

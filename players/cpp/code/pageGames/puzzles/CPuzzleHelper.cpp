@@ -70,8 +70,9 @@ void CPuzzleHelper::addOpenCloseMenuAnimation(QzLayer& layer) const {
     GroupBuilder open =
         group(addHiddenLabel(layer, "openPuzzleDummy-" + layer.name.getString()), "automatic")
             .then(delay(memorize ? memorize->memorizeDuration.getFloat() : 0), switchLayerTouch(false));
-    GroupBuilder close =
-        notificationGroup(addHiddenLabel(layer, "closePuzzleMenuDummyObject"), m_notifications.isClose);
+    QzObject& closer = addHiddenLabel(layer, "closePuzzleMenuDummyObject");
+    GroupBuilder close = notificationGroup(closer, m_notifications.isClose);
+    if (way == 0) notificationGroup(closer, m_notifications.isClose).onLayer().then(hide());  // up or down
     if (m_puzzle.menuHovering.getBool()) {
         open.onLayer().then(moveTo({way, 0}, secondsToOpen()));
         close.onLayer().then(moveTo({0, 0}, 1));
