@@ -52,6 +52,20 @@ struct Studio : RealBook {
     const Point corner = at(34, 92), shirtOnBoard = at(63.7f, 50), shirtOnPip = at(41, 40);
 };
 
+TEST_F(Studio, aSmallColouringBookBeginsWithItsFirstPage) {
+    writePicture("a.png", 100, 100, white);
+    writePicture("page.png", 100, 100, {});
+    openPage(R"(<qzLayer qzName="a"><qzObject qzType="paintGame" qzImage="a.png" qzGameStartButton="a.png"
+        qzColoringPageImage="page.png" qzGameBackgroundImage="a.png" qzBackImage="a.png" qzFillBrush="a.png">
+        <qzBasePosition x="50" y="50"/></qzObject></qzLayer>)");
+    tap(at(50, 50));
+    ASSERT_TRUE(waitUntil([&] { return page() == "paint_game" && !book().getInTransition(); }));
+    seconds(2);
+    EXPECT_THAT(complaints(), testing::EndsWith("these pictures: qzPencilImage\n"));
+    tap(at(64, 58));
+    EXPECT_TRUE(shows(at(64, 58), {255, 56, 0, 255})) << "nothing lies over it";
+}
+
 TEST_F(Studio, aPageIsFilledDrawnOnStuckOnTurnedAndThrownAway) {
     openPlayground("colouring");
     openColouringBook();

@@ -75,6 +75,12 @@ TEST_F(Easel, aStrokeHasThePencilsColourAndStaysWhereItIs) {
     EXPECT_NE(colorAt(100, 100), white) << "the first dab on a page shows";
 }
 
+TEST_F(Easel, theVeryFirstDabShows) {
+    post("canvas");
+    tap(Point{100, 100});
+    EXPECT_NE(colorAt(100, 100), white);
+}
+
 TEST_F(Easel, linesAndOutlinesKeepTheirWidthHoweverOftenTheAreaBesideThemIsFilled) {
     post("canvas");
     drag(Point{100, 370}, Point{450, 370});  // in red

@@ -22,7 +22,9 @@ struct Brush : WUX::FeatureState {
     bool enabled = true;
     bool rests = false;                            // a game's board shows its stickers
     std::string touchParticle, touchMoveParticle;  // files, for a fill and for a stroke
-    std::optional<stage::Point> lastPoint;  // of the stroke, on the canvas; without one, "paint" only sets it
+    // Of the stroke, on the canvas; without one, "paint" only sets it. A new finger begins a stroke of its
+    // own.
+    std::optional<stage::Point> lastPoint = stage::Point{};
 };
 
 // Of the open page.

@@ -216,7 +216,10 @@ void CPaintGameActionMgr::erase(const stage::Node* trash) {
 }
 
 void CPaintGameActionMgr::openSelectionDialog() {
-    if (!nodeOf(boardLayer) || m_game->coloringPageImage.getStringListSize() == 0) return;
+    const std::string frame = m_game->thumbnailFrame.getStringSafely(0);  // without it no page would be seen
+    if (!nodeOf(boardLayer) || m_game->coloringPageImage.getStringListSize() == 0 ||
+        WUX::CMService::lookForFile(frame).empty())
+        return;
     SelectionDialog::show(builder().createSelectionDialog());
 }
 

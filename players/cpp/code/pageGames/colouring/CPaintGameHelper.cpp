@@ -1,5 +1,6 @@
 #include "CPaintGameHelper.h"
 
+#include "AuthorMessage.h"
 #include "BuildObjects.h"
 #include "CGamesHelper.h"
 #include "CQZActionsInterfaces.h"
@@ -382,8 +383,23 @@ QzObject& CPaintGameHelper::addDesignerOpenCloseAnimation(QzObject& object) cons
 
 // --- The colouring game
 
+void CPaintGameHelper::tellWhatIsMissing() const {
+    std::string missing;
+    for (const auto& [images, name] : {std::pair(&m_game.gameBackgroundImage, "qzGameBackgroundImage"),
+                                       {&m_game.backImage, "qzBackImage"},
+                                       {&m_game.coloringPageImage, "qzColoringPageImage"},
+                                       {&m_game.pencilImage, "qzPencilImage"},
+                                       {firstBrush() == fillBrush ? &m_game.fillBrush : &m_game.brushImage,
+                                        "qzFillBrush or qzBrushImage"}})
+        if (images->getStringListSize() == 0) missing += (missing.empty() ? "" : ", ") + std::string(name);
+    if (!missing.empty())
+        authorMessage("The colouring game can't do without these pictures: " + missing,
+                      "Missing property in XML");
+}
+
 void CPaintGameHelper::buildPaintGame() {
     if (!getLayer(&m_scene, boardLayer)) {
+        tellWhatIsMissing();
         m_scene.transactionPrev.setEnum("fade");
         m_scene.transformablesActiveAreaX.setFloat(drawingArea.x);
         m_scene.transformablesActiveAreaY.setFloat(drawingArea.y);

@@ -45,6 +45,7 @@ private:
     QzObject& addDesignerOpenCloseAnimation(QzObject& object) const;
 
     // --- The game's
+    void tellWhatIsMissing() const;
     void createDrawingBoardLayer();
     QzObject* createSettingsButton(QzLayer& board, const CMultipleItem& images, float x, const char* missing);
     void createBoardButtons(QzLayer& board);
