@@ -41,9 +41,11 @@ Belt::Belt(const BeltData& beltData, Node* parent) : data(beltData), m_length(da
 }
 
 void Belt::move(float speed, float seconds) {
-    const float way = m_carried + data.speed * speed * seconds * (m_isReversed ? -1.f : 1.f);
+    const float step = data.speed * speed * seconds * (m_isReversed ? -1.f : 1.f);
+    const bool isSlow = std::abs(step) < 0.5f;
+    const float way = isSlow ? m_carried + step : step;
     m_lastStep = std::round(way);
-    m_carried = m_lastStep == 0 ? way : 0;
+    m_carried = isSlow ? way - m_lastStep : 0;
     // A part that has left the line goes to the other end of the row.
     const float row = m_partLength * float(m_parts.size());
     for (Part& part : m_parts) {

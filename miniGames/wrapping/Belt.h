@@ -11,7 +11,8 @@ public:
     Belt(const BeltData& beltData, stage::Node* parent);  // one without a length or a picture is empty
     bool isEmpty() const { return m_parts.empty(); }
 
-    // By whole points; what rounds to none is carried to the next frame. `speed` is that of the game.
+    // By whole points. Where a step would round to none, the rest is carried to the next frame. `speed` is
+    // that of the game.
     void move(float speed, float seconds);
     float lastStep() const { return m_lastStep; }
     void reverse() { m_isReversed = !m_isReversed; }

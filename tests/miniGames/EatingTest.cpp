@@ -1,4 +1,5 @@
 #include "Arcade.h"
+#include "Clock.h"
 
 namespace {
 
@@ -170,6 +171,15 @@ TEST_F(Eating, anOpponentThatReachesForFoodIsNotHeardOnTheNextPage) {
     ASSERT_TRUE(waitUntil([] { return !node("m_opponentItemPlaceHolder"); }));
     fadeToAnotherPage();
     EXPECT_EQ(played("chewing"), 0);
+}
+
+TEST_F(Eating, theOpponentEatsAsLongAfterATimeInTheBackground) {
+    startSecond(contest(25, 2));
+    ASSERT_TRUE(waitUntil([] { return !node("m_opponentItemPlaceHolder"); }));
+    stage::Clock::advance(60);
+    const float before = heightOfOpponentIcon();
+    seconds(4);
+    EXPECT_EQ(heightOfOpponentIcon(), before);
 }
 
 TEST_F(Eating, frozenWhileReachingTheOpponentStillEatsInSight) {

@@ -101,7 +101,7 @@ TEST_F(Wrapping, speedChangesForAWhileAndAHurryTakesTheClockAlong) {
     tapItem(2);
     const stage::Point before = ball->position();
     seconds(1);
-    EXPECT_GT(ball->position().distance(before), 5) << "steps below half a point add up";
+    EXPECT_NEAR(ball->position().distance(before), 6, 1) << "steps below half a point add up";
     EXPECT_TRUE(leavesNothingBehind());
 }
 

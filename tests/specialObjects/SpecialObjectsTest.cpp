@@ -32,6 +32,19 @@ struct SpecialObject : RealBook {
     }
 };
 
+TEST_F(SpecialObject, withoutASelectionTimeNothingIsMarkedWhenThePageOpens) {
+    const std::string sticker =
+        "<qzObject qzType='transformable' qzId='sticker' qzImage='ball.png'><qzBasePosition x='50' "
+        "y='50'/></qzObject>";
+    open(sticker, "<qzTransformableSelectionTime>0</qzTransformableSelectionTime>");
+    const Image quiet = picture();
+    drag(Point{512, 384}, Point{512, 384});
+    EXPECT_NE(picture().bytes(), quiet.bytes()) << "a finger marks it";
+    int marked = 0;
+    for (int x = 470; x < 490; ++x) marked += quiet.pixel(x, 384) != Color4{0, 0, 0, 255};
+    EXPECT_EQ(marked, 0);
+}
+
 TEST_F(SpecialObject, aCountdownPausesAndExpiresOnce) {
     open(R"(<qzObject qzType="timer" qzIsInfinite="NO" qzIsCountdown="YES" qzTotalDuration="3"
         qzStartNotificationId="start" qzStopNotificationId="stop" qzRestartNotificationId="restart"

@@ -71,7 +71,10 @@ public:
         auto* ring = createPooled<TransformationControllerNode>(
             picture->contentSize(), yPercentageToPoint(100 * book.transformablesLineWidth.getFloat()),
             Color4F{color.r, color.g, color.b, color.a}, float(book.transformableSelectionTime.getInt()));
-        if (const QzScene* page = sceneOfBook(); page && page->isSelected(transformable.get())) {
+        // An object that was read before this time chose itself all the same.
+        const bool marksNewOnes = book.transformableSelectionTime.getInt() != 0;
+        if (const QzScene* page = sceneOfBook();
+            marksNewOnes && page && page->isSelected(transformable.get())) {
             ring->hold(false);
             ring->letGo();
         }

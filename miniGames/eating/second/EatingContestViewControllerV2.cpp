@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "Clock.h"
+#include "Director.h"
 #include "EatingContestViewV2.h"
 #include "EatingContests.h"
 #include "GameMoves.h"
@@ -115,12 +115,13 @@ class EatingContestViewController : public Contest {
         qzPrint("EatingContestOpponentView::createNewItem");
         m_item = addPicture(m_opponent->itemPlaceHolder, itemType(opponent).image(0));
         m_opponent->itemPlaceHolder->setVisible(false);
-        m_opponent->runTimeline("preGrabbing", [this, began = Clock::monotonic()] {
+        m_opponent->runTimeline("preGrabbing", [this, began = Director::get().frame()] {
             if (levelHasEnded()) return;
             m_opponent->itemPlaceHolder->setVisible(true);
             m_opponent->runTimeline("grabbing", [this, began] {
-                if (isBusy(grabbing))
-                    setOpponentToEatingMode(m_eatingTime - float(Clock::monotonic() - began));
+                if (!isBusy(grabbing)) return;
+                const auto frames = double(Director::get().frame() - began);
+                setOpponentToEatingMode(m_eatingTime - float(frames * Director::get().frameInterval()));
             });
         });
     }

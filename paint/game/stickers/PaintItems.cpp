@@ -89,6 +89,12 @@ bool PaintAnimationItem::init(const std::string& sceneFile, const std::string& s
     WUX::ZvbSimpleReader reader(library.get());
     m_root = reader.readNode(sceneFile);
     if (!m_root) return false;
+    if (const Ptr<Node> picture = dynamic_cast<Sprite*>(m_root.get())) {
+        // The root's size is that of all parts, in which a picture would be squeezed.
+        m_root = Node::create();
+        m_root->addChild(picture.get());
+        picture->setPosition({});
+    }
     m_timelines = reader.getAnimationManager();
     m_timelines->setDelegate(this);
     m_soundPath = sound;

@@ -95,6 +95,20 @@ TEST_F(PaintGamePage, aLivingStickerIsHeldWhereItIsDrawnAndGivesItsSoundBack) {
     EXPECT_EQ(played("sfx/sfx"), 0) << "muted";
 }
 
+TEST_F(PaintGamePage, aLivingStickerThatBeginsWithAPictureIsDrawnInItsSize) {
+    folders.write("content/leaf.zvbi", R"(<zvbi><sprite image="leaf.png"><sprite image="dot.png"/></sprite>
+        <timeline name="start" length="9"/></zvbi>)");
+    writePicture("leaf.png", 200, 20, blue);
+    writePicture("dot.png", 4, 4);
+    open();
+    game().addSticker("leaf.zvbi", "");
+    seconds(0.7);
+    EXPECT_EQ(colorAt(512 + 90, 384), blue);
+    EXPECT_EQ(colorAt(512 - 90, 384), blue);
+    drag(Point{512 + 90, 384}, Point{412 + 90, 384});
+    EXPECT_EQ(colorAt(512 - 180, 384), blue);
+}
+
 TEST_F(PaintGamePage, coloursCountByTheirPlaceAmongTheMarkers) {
     configureGame(brushColors({3, 2, 1}));
     open();
