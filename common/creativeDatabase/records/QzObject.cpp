@@ -292,7 +292,7 @@ std::vector<std::string>* QzObject::getResourcesId() const {
 }
 
 bool QzObject::activateActionsGroup(const std::string& name) {
-    if (!m_pLayer) return false;
+    if (!m_pLayer || !m_pEngineNode) return false;
     QzActionsGroup* group = getActionGroupByName(name);
     if (!group) {
         authorMessage("Failed to find action group with name:" + name, "ActivateActionsGroup error");
