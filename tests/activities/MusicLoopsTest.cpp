@@ -59,8 +59,8 @@ struct MusicLoops : Activity {
             from = to;
         }
     }
-    void carry(Point from, Point to) {  // straight up first, or the slider would slide
-        pull(from, {from + Point{0, 80}, to});
+    void carry(Point from, Point to) {  // mostly up at first, or the slider would slide
+        pull(from, {from + Point{60, 80}, to});
         up(to.x, to.y);
         seconds(0.5);
     }
