@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <regex>
 
 #include "Files.h"
@@ -110,6 +111,7 @@ TEST(Check, warnsOfWhatThePlayerWouldLookForInVain) {
     stage::Image(1, 1).save(folders / "content/frog.png");
     folders.write("content/packages/p/p.manifest", "<Dependencies/>");
     folders.write("content/packages/p/Hop.bvr", "self:property { name = 'height' } madeByScript = 'leaves'");
+    folders.write("content/packages/p/p.lua", "for i = 1, 5 do grow('petal' .. i) end");
     const auto layer = [](const std::string& inside, const std::string& name = "all") {
         return "<qzLayer qzName='" + name + "'>" + inside + "</qzLayer>";
     };
@@ -123,16 +125,28 @@ TEST(Check, warnsOfWhatThePlayerWouldLookForInVain) {
         return loads("all") +
                layer("<qzObject qzType='countingGame' qzImage='-' qzGroupOfObjectsIdList='" + ids + "'/>");
     };
+    const auto macro = [](const std::string& name) {
+        return "<qzMacro name='" + name + "'><qzMacroBody><qzObject qzId='twin'/></qzMacroBody></qzMacro>";
+    };
     const std::pair<std::string, std::string> cases[]{
         {loads("all"), ""},
         {loads("leaves"), ""},
+        {loads("petal3"), ""},
+        {loads("copy") + "<qzFunction name='copies'><qzFunctionBody><qzActionsGroup><qzAction "
+                         "qzType='copyLayer' qzName='copy'/></qzActionsGroup></qzFunctionBody></qzFunction>",
+         ""},
+        {layer(macro("one") + macro("other")), ""},
         {loads("starsDialog"), ""},
         {loads("sky"), "there is no layer sky on this page"},
         {counts("0,4"), ""},
         {counts("3-4"), "there is no object 3"},
         {layer("<qzBehavior qzName='Hop'><qzProperties height='2'/></qzBehavior>"), ""},
+        {layer("<qzBehavior qzName='Hop'><qzProperties height2='2'/></qzBehavior>"), ""},
         {layer("<qzBehavior qzName='Hop'><qzProperties heigth='2'/></qzBehavior>"),
          "no behaviour reads heigth"},
+        {layer("<qzObject qzType='compoundReadAlong' qzImage='Hop!' qzBasePositionX='50'/>",
+               "readAlongLayer"),
+         ""},
         {"<qzExternalGameLayer qzName='game' qzType='tinsora'/>", ""},
         {"<qzExternalGameLayer qzName='game' qzType='chess'/>", "there is no game chess"},
     };
@@ -169,6 +183,9 @@ TEST(Check, readsEveryFileThatThePlayerMayRead) {
         const std::string path = folders.write(std::string("content/") + name++ + ".plist", text);
         if (!fault.empty()) faults += path + ":2: " + fault + "\n";
     }
+    faults += folders.write("content/notes.xml", "<a>\n</b>") + ":2: Error reading end tag. </b>\n";
+    folders.write("content/._notes.png", "which another system keeps beside the picture");
+    std::filesystem::create_symlink("loop", folders / "content/loop");
     EXPECT_EQ(check(folders / "content"), faults + "exit 1");
 }
 

@@ -10,7 +10,6 @@
 #include "CxmlTransformator.h"
 #include "FileList.h"
 #include "FindLayers.h"
-#include "ForEachAction.h"
 #include "ForEachLayer.h"
 #include "Image.h"
 #include "Journal.h"
@@ -44,18 +43,66 @@ void tryOut(const std::string& path) {
     for (char& letter : kind) letter = char(std::tolower(static_cast<unsigned char>(letter)));
     const auto isBrokenXml = [&] {
         const ContentFile file(path);
-        if (!file.fault().empty()) CxmlTransformator::messageBox({file.fault(), path, file.line(), true});
-        return !file.fault().empty();
+        const bool isBroken = !file.fault().empty() && !file.empty();
+        if (isBroken) CxmlTransformator::messageBox({file.fault(), path, file.line(), true});
+        return isBroken;
     };
     if (kind == ".png" || kind == ".jpg" || kind == ".jpeg") {
         stage::Image::fromFile(path);
     } else if (kind == ".mp3" || kind == ".ogg" || kind == ".wav") {
         qzSimpleAudioEngine::Sound{path};
-    } else if (kind == ".zvbi") {
+    } else if (kind == ".zvbi" || kind == ".xml") {
         isBrokenXml();
     } else if (kind == ".plist") {
         const bool isBinary = WUX::CMService::getFileContent(path).starts_with("bplist");
         if (isBinary || !isBrokenXml()) stage::Dictionary::createWithContentsOfFile(path);
+    }
+}
+
+bool hasWord(const std::string& text, const std::string& word) {
+    const auto isLetter = [&](size_t at) {
+        return at < text.size() && (std::isalnum(static_cast<unsigned char>(text[at])) || text[at] == '_');
+    };
+    for (size_t at = 0; !word.empty() && (at = text.find(word, at)) != text.npos; ++at)
+        if (!isLetter(at - 1) && !isLetter(at + word.size())) return true;
+    return false;
+}
+
+// Scripts also put names together: "frog" .. 3
+bool mentions(const std::string& scripts, const std::string& name) {
+    return hasWord(scripts, name) ||
+           hasWord(scripts, name.substr(0, name.find_last_not_of("0123456789") + 1));
+}
+
+// A class is called as its file or as a global, which only running the file would show: any word counts.
+std::set<std::string> unmentioned(std::set<std::string> names, const std::string& scripts) {
+    std::erase_if(names, [&](const std::string& name) { return mentions(scripts, name); });
+    return names;
+}
+
+// Only play shows what it stands for.
+bool isWorkedOut(const std::string& text) { return text.starts_with('#') || text.starts_with("script:"); }
+
+// A property stands as an attribute, or as an element of its own.
+std::string propertyOf(const TiXmlElement& element, const char* key) {
+    if (const char* attribute = element.Attribute(key)) return attribute;
+    const TiXmlElement* child = element.FirstChildElement(key);
+    return child && child->GetText() ? child->GetText() : "";
+}
+
+struct Property {
+    const TiXmlElement& owner;
+    std::string key, text;
+    int line;
+};
+
+void forEachProperty(const TiXmlNode& node, const std::function<void(const Property&)>& use) {
+    for (const TiXmlElement* each = node.FirstChildElement(); each; each = each->NextSiblingElement()) {
+        for (const TiXmlAttribute* own = each->FirstAttribute(); own; own = own->Next())
+            use({*each, own->NameTStr(), own->ValueStr(), own->Row()});
+        if (const char* text = each->GetText(); text && node.ToElement())
+            use({*node.ToElement(), each->ValueStr(), text, each->Row()});
+        forEachProperty(*each, use);
     }
 }
 
@@ -85,15 +132,14 @@ private:
                 m_layers.insert(name);
                 (isShared ? m_sharedLayers : m_layersOf[scene->name.getString()]).insert(name);
                 const auto* game = dynamic_cast<const QzExternalLayer*>(&layer);
-                if (game && !CExternalGameLayerFactory::instance().names().contains(game->gameName()))
+                if (game && !isWorkedOut(game->gameName()) &&
+                    !CExternalGameLayerFactory::instance().names().contains(game->gameName()))
                     unknownGames.insert(game->gameName());
                 for (const auto& object : layer.m_childObjects) add(*object);
             });
     }
     void add(const QzObject& object) {
         m_ids.insert(object.id.getString());
-        forEachAction<QzActionCopyLayer>(
-            object, [&](const auto& copy) { m_sharedLayers.insert(copy.name.getString()); });
         for (const auto& child : object.m_children) add(*child);
     }
 
@@ -109,19 +155,28 @@ public:
           m_scripts(scripts),
           m_missingFiles(missingFiles),
           m_names(roots),
-          m_unknownBehaviors(scripts.unknownBehaviors) {}
+          m_unknownBehaviors(unmentioned(scripts.behaviors, scripts.text)),
+          m_unreadProperties(unmentioned(scripts.properties, scripts.text)),
+          m_madeInPlay(scripts.text) {}
 
+    // Scripts, copies, and what macros and functions are given may be the names of what play makes.
+    void learn(const fs::path& path) {
+        forEachProperty(ContentFile(path).document(), [this](const Property& each) {
+            if (each.key.ends_with("Script") || each.key == "value" || each.text.starts_with("script:") ||
+                (each.key == "qzName" && propertyOf(each.owner, "qzType") == "copyLayer"))
+                m_madeInPlay += each.text + "\n";
+        });
+    }
     void read(const fs::path& path) {
-        m_file = path;
         m_ids.clear();
         const ContentFile file(path);
-        if (const TiXmlElement* root = file.document().RootElement(); root && file.fault().empty())
-            visit(*root, "");
+        if (file.fault().empty())
+            forEachProperty(file.document(), [&](const Property& each) { look(each, path); });
     }
     // What macros make stands in no file as it is.
-    void tellTheRest(const std::string& file) const {
-        for (const std::string& name : m_unknownBehaviors) tellUnknownBehavior(name, file, 1);
-        for (const std::string& name : m_names.unknownGames) warn(unknownGame(name), file, 1);
+    void tellTheRest(const std::string& file, int line) const {
+        for (const std::string& name : m_unknownBehaviors) tellUnknownBehavior(name, file, line);
+        for (const std::string& name : m_names.unknownGames) warn(unknownGame(name), file, line);
     }
 
 private:
@@ -130,55 +185,42 @@ private:
     }
     static std::string unknownGame(const std::string& name) { return "there is no game " + name; }
 
-    // A property stands as an attribute, or as an element of its own.
-    static std::string propertyOf(const TiXmlElement& element, const char* key) {
-        if (const char* attribute = element.Attribute(key)) return attribute;
-        const TiXmlElement* child = element.FirstChildElement(key);
-        return child && child->GetText() ? child->GetText() : "";
+    // Each page has ids and layers of its own, and so has what a macro makes.
+    static const TiXmlElement* placeOf(const TiXmlElement& element) {
+        for (const TiXmlNode* each = &element; each; each = each->Parent())
+            if (each->ValueStr() == "qzScene" || each->ValueStr() == "qzMacro") return each->ToElement();
+        return nullptr;
     }
 
-    void visit(const TiXmlElement& element, std::string page) {
-        if (element.ValueStr() == "qzScene") {
-            m_ids.clear();
-            page = propertyOf(element, "qzName");
-        }
-        for (const TiXmlAttribute* each = element.FirstAttribute(); each; each = each->Next())
-            look(element, each->NameTStr(), each->ValueStr(), each->Row(), page);
-        const TiXmlElement* parent = element.Parent()->ToElement();
-        if (const char* text = element.GetText(); text && parent)
-            look(*parent, element.ValueStr(), text, element.Row(), page);
-        for (const TiXmlElement* child = element.FirstChildElement(); child;
-             child = child->NextSiblingElement())
-            visit(*child, page);
-    }
-
-    void look(const TiXmlElement& owner, const std::string& key, const std::string& text, int line,
-              const std::string& page) {
+    void look(const Property& property, const std::string& file) {
+        const auto& [owner, key, text, line] = property;
         if (owner.ValueStr() == "qzBehavior" && key == "qzName" && m_unknownBehaviors.erase(text))
-            return tellUnknownBehavior(text, m_file, line);
-        if (owner.ValueStr() == "qzProperties" && m_scripts.unreadProperties.contains(key))
-            return warn("no behaviour reads " + key, m_file, line);
-        if (const std::string mistake = mistakeIn(owner, key, text, page); !mistake.empty())
-            warn(mistake, m_file, line);
+            return tellUnknownBehavior(text, file, line);
+        if (owner.ValueStr() == "qzProperties" && m_unreadProperties.contains(key))
+            return warn("no behaviour reads " + key, file, line);
+        if (const std::string mistake = mistakeIn(owner, key, text); !mistake.empty())
+            warn(mistake, file, line);
     }
 
-    std::string mistakeIn(const TiXmlElement& owner, const std::string& key, const std::string& text,
-                          const std::string& page) {
+    std::string mistakeIn(const TiXmlElement& owner, const std::string& key, const std::string& text) {
         if (text.empty() || text.find('$') != text.npos) return "";  // macros and functions put more in
         if (m_missingFiles.contains(text)) return "there is no file " + text;
         if (key == "qzScript" || key == "qzVisibleScript" || key == "qzInitScript" ||
             key == "qzLoadAtInitScript")
             return m_scripts.faultOf(text);
-        if (key == "qzId" && !m_ids.insert(text).second) return "qzId should be unique: '" + text + "'";
-        if (text.starts_with('#') || text.starts_with("script:")) return "";
+        const TiXmlElement* place = placeOf(owner);
+        if (key == "qzId" && !m_ids.emplace(place, text).second)
+            return "qzId should be unique: '" + text + "'";
+        if (isWorkedOut(text)) return "";
         if ((key == "qzSceneName" || key == "qzNextSceneName") &&
             CCreativeStructHelper::findSceneByName(&m_book, text) < 0)
             return "there is no scene " + text;
         if (key == "qzObjectsIdList" || key == "qzGroupOfObjectsIdList")
             for (const std::string& id : qzUtils::getVectorFromRange(text))
-                if (!m_names.hasObject(id) && !m_scripts.mention(id)) return "there is no object " + id;
+                if (!m_names.hasObject(id) && !mentions(m_madeInPlay, id)) return "there is no object " + id;
         if (key == "qzData" && propertyOf(owner, "qzType").starts_with("loadLayer") &&
-            !m_names.hasLayer(text, page) && !m_scripts.mention(text))
+            !m_names.hasLayer(text, place ? propertyOf(*place, "qzName") : "") &&
+            !mentions(m_madeInPlay, text))
             return "there is no layer " + text + " on this page";
         if (owner.ValueStr() == "qzExternalGameLayer" && m_names.unknownGames.erase(text))
             return unknownGame(text);
@@ -189,10 +231,28 @@ private:
     const Scripts& m_scripts;
     const std::set<std::string>& m_missingFiles;
     Names m_names;
-    std::set<std::string> m_unknownBehaviors;
-    std::string m_file;
-    std::set<std::string> m_ids;  // of the objects of one scene
+    std::set<std::string> m_unknownBehaviors, m_unreadProperties;
+    std::string m_madeInPlay;
+    std::set<std::pair<const TiXmlElement*, std::string>> m_ids;  // of one file, by their places
 };
+
+// Of the element that holds the book's own properties.
+int lineOfBook(const std::string& file) {
+    const ContentFile book(file);
+    const TiXmlElement* root = book.document().FirstChildElement("qzScenes");
+    return root ? root->Row() : 1;
+}
+
+// The files of a folder, without those that editors and other systems hide in it.
+void addFilesIn(const fs::path& folder, std::set<fs::path>& paths) {
+    constexpr auto options = fs::directory_options::skip_permission_denied;
+    fs::recursive_directory_iterator entry(fs::canonical(folder), options);
+    for (std::error_code error; entry != end(entry); ++entry)
+        if (entry->path().filename().string().starts_with('.'))
+            entry.disable_recursion_pending();
+        else if (entry->is_regular_file(error))
+            paths.insert(entry->path());
+}
 
 }  // namespace
 
@@ -208,15 +268,16 @@ void findMistakes(const std::string& folder, const BookRoots& roots, const Scrip
             missing.insert(name);
         else
             paths.insert(fs::canonical(path));
-    for (const auto& entry : fs::recursive_directory_iterator(fs::canonical(folder),
-                                                              fs::directory_options::skip_permission_denied))
-        if (entry.is_regular_file()) paths.insert(entry.path());
+    addFilesIn(folder, paths);
 
     Search search(roots, scripts, missing);
+    for (const fs::path& path : paths)
+        if (path.extension() == ".xml") search.learn(path);
     for (const fs::path& path : paths) {
         tellComplaints(path, [&] { tryOut(path); });
         if (path.extension() == ".xml") search.read(path);
     }
-    search.tellTheRest(bookFile);
-    for (const std::string& fault : faultsOfReadAlong(roots.book)) warn(fault, bookFile, 1);
+    const int line = lineOfBook(bookFile);
+    search.tellTheRest(bookFile, line);
+    for (const std::string& fault : faultsOfReadAlong(roots.book)) warn(fault, bookFile, line);
 }

@@ -11,10 +11,9 @@ void tellComplaints(const std::string& file, const std::function<void()>& read);
 
 // What is known of the book's scripts without running them.
 struct Scripts {
-    std::set<std::string> unknownBehaviors;  // that the book asks for
-    std::set<std::string> unreadProperties;  // that it gives to behaviours
+    std::string text;                             // of all their files, with their names
+    std::set<std::string> behaviors, properties;  // that the book asks for, and gives to them
     std::function<std::string(const std::string& script)> faultOf;
-    std::function<bool(const std::string& word)> mention;
 };
 
 // What can be read but won't play: files, pages, objects, layers, games and behaviours that aren't there,

@@ -89,15 +89,6 @@ void print(const CxmlTransformator::Fault& fault) {
     faults += fault.endsRead;
 }
 
-bool hasWord(const std::string& text, const std::string& word) {
-    const auto isLetter = [&](size_t at) {
-        return at < text.size() && (std::isalnum(static_cast<unsigned char>(text[at])) || text[at] == '_');
-    };
-    for (size_t at = 0; !word.empty() && (at = text.find(word, at)) != text.npos; ++at)
-        if (!isLetter(at - 1) && !isLetter(at + word.size())) return true;
-    return false;
-}
-
 // Stands in for the player: scripts are only compiled.
 struct Runtime : WUX::LuaLuncher, IBehaviorManager {
     Runtime() {
@@ -112,10 +103,10 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
     }
 
     bool runFile(const std::string& path, std::string&) override {
+        const std::string text = WUX::CMService::getFileContent(path);
+        scripts.text += fs::path(path).stem().string() + "\n" + text + "\n";
         WUX::ScriptState::Visit visit(state);
-        if (WUX::ScriptState::compile(state.lua(), WUX::CMService::getFileContent(path),
-                                      ("@" + path).c_str()))
-            return true;
+        if (WUX::ScriptState::compile(state.lua(), text, ("@" + path).c_str())) return true;
         std::fprintf(stderr, "%s\n", lua_tostring(state.lua(), -1));  // begins with file and line
         ++faults;
         return true;
@@ -127,21 +118,11 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
     void addBehaviorResource(const std::string& path) override {
         std::string error;
         runFile(path, error);
-        behaviorFiles += fs::path(path).stem().string() + "\n" + WUX::CMService::getFileContent(path) + "\n";
-    }
-    // A class is called as its file or as a global, which only running the file would show: any word counts.
-    std::set<std::string> unmentioned(std::set<std::string> names) const {
-        std::erase_if(names, [this](const std::string& name) { return hasWord(behaviorFiles, name); });
-        return names;
-    }
-    Scripts scripts() {
-        return {unmentioned(behaviors), unmentioned(properties),
-                [this](const std::string& script) { return faultOf(script); },
-                [this](const std::string& word) { return hasWord(behaviorFiles, word); }};
     }
     void addBehavior(WUX::IBehaviorTarget*, const QzBehavior* wanted) override {
-        behaviors.insert(wanted->name.getString());
-        for (const auto& [name, value] : wanted->properties.getParamAttribute(0)) properties.insert(name);
+        scripts.behaviors.insert(wanted->name.getString());
+        for (const auto& [name, value] : wanted->properties.getParamAttribute(0))
+            scripts.properties.insert(name);
     }
     void addLayerBehavior(QzLayer*, const QzBehavior* wanted) override { addBehavior(nullptr, wanted); }
     WUX::Behavior* addBehaviorFromCache(WUX::IBehaviorTarget*, const QzBehavior*) override { return nullptr; }
@@ -156,8 +137,7 @@ struct Runtime : WUX::LuaLuncher, IBehaviorManager {
 
     WUX::ScriptState state;
     QzFunctionsManager functions;
-    std::set<std::string> behaviors, properties;  // that the book asks for, and gives to them
-    std::string behaviorFiles;                    // their names and texts
+    Scripts scripts{"", {}, {}, [this](const std::string& script) { return faultOf(script); }};
 };
 
 // The player looks into the folder of saved files first; here there are none.
@@ -237,7 +217,7 @@ int check(const Options& options) {
         takeActivitiesAndDialogs(roots.book, beside);
     }
     checkActivities(roots.book, paths.book, false);
-    findMistakes(options.folder, roots, runtime.scripts());
+    findMistakes(options.folder, roots, runtime.scripts);
     if (options.passes && !faults) CCreativeStructHelper::finishBook(roots);
     if (const std::string fault = CCreativeStructHelper::faultOfSceneNames(roots.book); !fault.empty())
         print({fault, paths.book, 1, true});

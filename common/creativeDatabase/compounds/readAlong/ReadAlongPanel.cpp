@@ -52,15 +52,15 @@ constexpr float frameToText = 1.05f;
 std::string faultOfText(const QzScenes& book, const QzLayer& layer) {
     const auto isLost = [](const auto& object) {
         const int type = object->type.getEnum();
-        return object->basePosition.atDefault() &&
+        return object->basePosition.atDefault() && object->basePositionX.atDefault() &&
+               object->basePositionY.atDefault() &&
                (type == valueOf(CObjectsTypeEnumData, "compoundReadAlong") ||
                 type == valueOf(CObjectsTypeEnumData, "compoundManualReadAlong"));
     };
-    const std::string frame = book.readAlongWhiteBox.getString();
+    const std::string frame = book.readAlongWhiteBox.getString();  // which asks to define it
     if (findShowing(layer, frame) || std::ranges::none_of(layer.m_childObjects, isLost)) return "";
     return "The text of \"" + layer.name.getString() + "\" has no frame and no place of its own: " +
-           (frame.empty() ? "please define \"qzReadAlongWhiteBox\" under qzScenes"
-                          : "there is no picture " + frame + " on its layer");
+           (book.readAlongWhiteBox.atDefault() ? frame : "there is no picture " + frame + " on its layer");
 }
 
 std::vector<QzObjectStructLabel*> linesOf(const QzLayer& layer) {
