@@ -175,6 +175,7 @@ TEST_F(EveryShape, holdsTheDialogs) {
         {"the stars", [] { CStarsDialogActionMgr::instance().show(5); }},
         {"the games menu", [&] { press("menuOpen.png"); }},
         {"the actions menu", [&] { press("am_open.png"); }},
+        {"the actions menu across the page", [&] { turnTo("across"), press("am_open.png"); }},
         {"the languages", [&] { press("am_open.png"), seconds(2), press("am_language.png"); }},
         {"the question before a drawing is erased",
          [&] {
@@ -195,7 +196,10 @@ TEST_F(EveryShape, holdsTheDialogs) {
             qzGamesIdList="countingGame,memoryGame,findItemInScene,placementPuzzle,paint,jigsawPuzzle">
             <qzStartMenuButtonPosition x="8" y="90"/><qzHomeButtonPosition x="90" y="10"/></qzObject>
         <qzObject qzType="actionsMenu" qzImage="menu" qzButtonsIdList="language,mute,pages,home,rateUs"
-            qzMenuOpenDirection="down"><qzBasePosition x="92" y="93"/></qzObject></qzLayer>)");
+            qzMenuOpenDirection="down"><qzBasePosition x="92" y="93"/></qzObject></qzLayer>)",
+             R"(<qzScene qzName="across"><qzLayer qzName="all">
+        <qzObject qzType="actionsMenu" qzImage="menu" qzButtonsIdList="language,mute,pages,home,rateUs"
+            qzMenuOpenDirection="left"><qzBasePosition x="95" y="93"/></qzObject></qzLayer></qzScene>)");
     restart(shapes::landscape);
     std::map<std::string, Places> usual;
     const auto visit = [&](const auto& dialog) {

@@ -35,11 +35,12 @@ void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std:
     shade.scale.setFloat(1000);
     group(shade, "automatic").then(fadeTo(255, popTime));
 
-    const Percentages close =
-        WUX::ConfigurationService::instance().isLandscape() ? Percentages{77, 70} : Percentages{84, 66};
+    const bool landscape = WUX::ConfigurationService::instance().isLandscape();
+    const Percentages close = landscape ? Percentages{77, 70} : Percentages{84, 66};
+    const float beside = landscape ? 23.52f : 40;  // room for three buttons
     QzObject& paper =
         CCreativeStructHelper::addPanel(*box, boxFiles + "Background.png", {50, 50},
-                                        panelSizeBy({close.first, close.second}, {23.52f, 36.4f}), 60);
+                                        panelSizeBy({close.first, close.second}, {beside, 36.4f}), 60);
     CCreativeStructHelper::setCorners(paper, 0, 100, 0, 100);
     group(paper, "automatic")
         .onLayer()

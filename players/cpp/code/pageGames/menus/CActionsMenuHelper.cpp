@@ -48,7 +48,7 @@ Slot calcPositions(const QzObjectStructActionsMenu& menu, int number, size_t but
     const bool across = left || direction == valueOf(CPositionEnumData, "right");
     const bool fromFarEdge = left || direction == valueOf(CPositionEnumData, "down");
     const stage::Size window = stage::Director::get().winSize();
-    const float spacing = across ? 12 * window.height / window.width : 12;
+    const float spacing = across ? 12 * std::min(1.f, window.height / window.width) : 12;
 
     const float outside = number > 0 ? float(number) * spacing : across ? 40 : 53;
     const float start = fromFarEdge ? 100 + outside : -outside;
