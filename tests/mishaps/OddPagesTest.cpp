@@ -95,11 +95,19 @@ TEST_F(OddPages, aFrameOfALoadedSheetIsFoundByItsNameAlone) {
     folders.write("content/sheet.plist", R"(<plist><dict>
         <key>textureFileName</key><string>blue.png</string>
         <key>frames</key><dict><key>a cloud</key><string>0,0,50,50</string></dict></dict></plist>)");
-    openPage(
-        layer("main", thing("loader", on("2101", act("loadAtlasMap", "qzData='sheet.plist'")))) +
-        layer("late", thing("sky", "", "qzType='regularSprite' qzImage='a cloud'"), "qzLoadAtInit='NO'"));
+    openPage(layer("main", thing("loader", on("2101", act("loadAtlasMap", "qzData='sheet.plist'")))) +
+             layer("late",
+                   thing("sky",
+                         "<qzImage>a cloud</qzImage><qzImage>red.png</qzImage>" +
+                             on("2102", act("replaceSpriteWithNextImage")),
+                         "qzType='regularSprite'"),
+                   "qzLoadAtInit='NO'"));
     post("2101");
     book().loadLayer("late");
+    EXPECT_EQ(colorAt(512, 384), blue);
+    post("2102");
+    EXPECT_EQ(colorAt(512, 384), red);
+    post("2102");
     EXPECT_EQ(colorAt(512, 384), blue);
     EXPECT_EQ(errors(), "");
 }

@@ -114,7 +114,8 @@ private:
     bool restores() const { return data->animationRestoreOriginalFrame.getBool(); }
     void show(int frame) const {
         const std::string name = data->fileOf(frame, image), path = WUX::CMService::lookForFile(name);
-        if (path.empty()) WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name, 50);
+        if (path.empty() && !Director::get().frames().find(name))
+            WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name, 50);
         if (auto* sprite = dynamic_cast<Sprite*>(target())) sprite->setPicture(path.empty() ? name : path);
     }
 

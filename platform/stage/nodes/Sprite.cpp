@@ -7,6 +7,7 @@
 #include "Director.h"
 #include "FrameCache.h"
 #include "Journal.h"
+#include "Post.h"
 #include "Renderer.h"
 #include "TextureCache.h"
 
@@ -62,7 +63,12 @@ bool Sprite::setPicture(Texture* texture) {
     return true;
 }
 
-bool Sprite::setPicture(const std::string& path) { return setPicture(Director::get().textures().add(path)); }
+// A name without a file may be that of a frame in a sheet that was added.
+bool Sprite::setPicture(const std::string& path) {
+    Frame* frame = Director::get().frames().find(path);
+    if (frame && resolveFile(path).empty()) return setFrame(frame);
+    return setPicture(Director::get().textures().add(path));
+}
 
 bool Sprite::setFrame(Frame* frame) {
     if (!frame || !setTexture(frame->texture())) return false;

@@ -15,8 +15,7 @@ CQzSprite* CQzSprite::create(const std::string& image, const std::string& sheet,
     const auto sprite = make<CQzSprite>(object);
     if (sheet.empty()) {
         const std::string file = lookForFile(object, image);
-        Frame* frame = file.empty() ? Director::get().frames().find(image) : nullptr;
-        if (!(frame ? sprite->init(frame) : sprite->init(file.empty() ? image : file))) return nullptr;
+        if (!sprite->init(file.empty() ? image : file)) return nullptr;
     } else {
         const std::string file = WUX::CMService::lookForFile(sheet);
         FrameCache& frames = Director::get().frames();

@@ -1,6 +1,8 @@
 #include "ImageGroups.h"
 
 #include "CQzSprite.h"
+#include "Director.h"
+#include "FrameCache.h"
 #include "Label.h"
 #include "LanguageDictionaryService.h"
 #include "Logger.h"
@@ -48,10 +50,11 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
         } else {
             const std::string file = CQzSprite::lookForFile(*object, name);
             auto* sprite = dynamic_cast<stage::Sprite*>(object->getEngineNode());
-            if (file.empty())
+            const bool isMissing = file.empty() && !stage::Director::get().frames().find(name);
+            if (isMissing)
                 WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name,
                                                  WUX::levelError);
-            if (file.empty() || !sprite || !sprite->setPicture(file)) return;
+            if (isMissing || !sprite || !sprite->setPicture(file.empty() ? name : file)) return;
             qzPrint("CQZReplaceSpriteWithNextImage::replaceSpriteImage changing to %s", file.c_str());
             // What was drawn into a texture before stood upside down there.
             if (object->appearance().includesParts) sprite->setFlipY(object->flipY.getBool());
