@@ -61,8 +61,15 @@ TEST_F(HealthMeter, endsOnTheNewestValueWheneverItComes) {
     const stage::Color4 white{255, 255, 255, 255};
     writePicture("point.png", 20, 20, white);
     open(9, "point.png");
-    // The second change comes while the panel slides in, the last one when it is there.
-    for (const auto& [change, pause] : {std::pair(1.f, 0.5f), {-1.f, 0.7f}, {1.f, 4.f}}) {
+    // The second change comes while the panel slides in, the next ones when it is there, and the last ones
+    // faster than a point pops up.
+    for (const auto& [change, pause] : {std::pair(1.f, 0.5f),
+                                        {-1.f, 0.7f},
+                                        {1.f, 4.f},
+                                        {-1.f, 0.15f},
+                                        {1.f, 0.15f},
+                                        {-1.f, 0.15f},
+                                        {1.f, 2.f}}) {
         book().pushHealthValues(change, 0);
         post(CQZCompoundHealth::update);
         seconds(pause);

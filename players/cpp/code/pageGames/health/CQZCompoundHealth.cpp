@@ -164,6 +164,7 @@ void createPoint(const Meter& meter, int point) {
     add(meter.emptyPointImage);
     QzObject& shown = add(meter.emptyPointImage);
     shown.visible.setBool(false);
+    shown.parallelActionsGroup.setInt(2);  // the next change may come while the point still pops up
     addChangeAnimation(meter, shown, point, empty, meter.emptyPointImage.getStringSafely(0));
     addChangeAnimation(meter, shown, point, half, meter.halfPointImage.getStringSafely(0));
     addChangeAnimation(meter, shown, point, full, meter.pointImage.getStringSafely(0));
