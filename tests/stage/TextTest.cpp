@@ -35,8 +35,13 @@ TEST_F(Languages, areWrittenWithWholeLetters) {
 }
 
 TEST_F(Languages, sayOnceWhichLetterNoFontHas) {
-    for (int i = 0; i < 2; ++i) Label::create("\uE123 and \u200B\uFE0F\u00AD", "ArialMT", 14);
+    for (int i = 0; i < 2; ++i) Label::create("\uE123 and ہے \u200B\uFE0F\u00AD", "ArialMT", 14);
     EXPECT_EQ(journal("log").size(), 1);
+}
+
+TEST_F(Languages, haveNoLettersForControlCharacters) {
+    const auto size = [](const char* text) { return Label::create(text, "ArialMT", 14)->contentSize(); };
+    EXPECT_EQ(size("one\u2028two\u2029\u0085\x7F"), size("one\ntwo\n"));
 }
 
 std::string divided(Divisions::Kind kind, const std::string& text) {

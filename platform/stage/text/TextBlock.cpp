@@ -19,8 +19,11 @@ constexpr char16_t softHyphen = 0xAD;
 
 // Control characters, and the skin colours of emoji, since all letters have one colour.
 bool isLeftOut(char32_t letter) {
-    return (letter < ' ' && letter != '\n') || (letter >= 0x1F3FB && letter <= 0x1F3FF);
+    return (u_isISOControl(static_cast<UChar32>(letter)) && letter != '\n') ||
+           (letter >= 0x1F3FB && letter <= 0x1F3FF);
 }
+
+bool endsLine(char32_t letter) { return letter == 0x2028 || letter == 0x2029; }
 
 void tellOnce(const std::string& letter) {
     static std::set<std::string> told;
@@ -46,7 +49,8 @@ TextBlock::TextBlock(const std::string& text, const std::string& fontName, float
     : m_font(Font::named(fontName)), m_fontSize(fontSize > 0 ? fontSize : 0) {
     if (text.empty()) return;
     std::u32string letters = fromUtf8(text);
-    std::replace(letters.begin(), letters.end(), U'\t', U' ');
+    std::ranges::replace(letters, U'\t', U' ');
+    std::ranges::replace_if(letters, endsLine, U'\n');
     std::erase_if(letters, isLeftOut);
     m_text = toUtf16(letters);
     m_reach.resize(m_text.size() + 1);
@@ -99,8 +103,10 @@ void TextBlock::breakLines(size_t start, size_t end, float most) {
         while (place > start && u_isWhitespace(m_text[place - 1])) --place;
         return place;
     };
-    while (most > 0 && width(start, withoutBlanks(end)) > most) {
-        const Divisions letters(Divisions::letters, m_text), lines(Divisions::lines, m_text);
+    const auto isTooWide = [&] { return most > 0 && width(start, withoutBlanks(end)) > most; };
+    if (!isTooWide()) return m_lines.push_back({start, end});
+    const Divisions letters(Divisions::letters, m_text), lines(Divisions::lines, m_text);
+    while (isTooWide()) {
         const auto places = std::views::iota(start, end + 1);
         const auto fits = [&](size_t place) { return width(start, place) <= most; };
         const size_t full = *std::ranges::partition_point(places, fits) - 1;

@@ -5,6 +5,7 @@
 #include <unicode/normalizer2.h>
 #include <unicode/ubidi.h>
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 #include <unicode/unistr.h>
 
 #include "Utf8.h"
@@ -81,7 +82,8 @@ std::vector<std::string> lettersOf(const std::string& text) {
     std::vector<std::string> letters;
     for (size_t start = 0, end; start < whole.size(); start = end) {
         end = divisions.after(start);
-        letters.push_back(toUtf8(std::u16string_view(whole).substr(start, end - start)));
+        if (!u_hasBinaryProperty(whole[start], UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
+            letters.push_back(toUtf8(std::u16string_view(whole).substr(start, end - start)));
     }
     return letters;
 }
