@@ -106,21 +106,22 @@ TEST_F(Puzzles, wordsAreSpelled) {
 
 TEST_F(Puzzles, wordsAreSpelledInTheirOwnScript) {
     const std::string letters = "content/platform/games/puzzle/letters/letter_";
-    for (const char* letter : {"ש", "לָ", "ü"}) folders.writeSound(letters + letter + ".mp3");
+    for (const char* letter : {"ש", "לָ", "ü", "i"}) folders.writeSound(letters + letter + ".mp3");
     openWith(
         "<qzObject qzType='vocabularyPuzzle' qzImage='red.png' qzGameStartButton='red.png' "
         "qzMenuBackgroundImage='red.png' qzVocabularyType='vocabularyLetters' qzFontSize='40' "
         "qzObjectsIdList='1-2'>" +
-        list("qzVocabularyNamesList", {"שָׁלָ", "ÜŁ"}) + at(10, 90) + "</qzObject>");
+        list("qzVocabularyNamesList", {"שָׁלָ", "ÜİŁ\u200F"}) + at(10, 90) + "</qzObject>");
     openDeck();
     put(0, "1");
     seconds(2);
     EXPECT_EQ(spelled(), "לָ שָׁ ");
     seconds(10);
     put(1, "2");
-    seconds(2);
-    EXPECT_EQ(spelled(), "Ü Ł ");
-    for (const char* letter : {"letter_ש", "letter_לָ", "letter_ü"}) EXPECT_EQ(played(letter), 1) << letter;
+    seconds(3);
+    EXPECT_EQ(spelled(), "Ü İ Ł ");
+    for (const char* letter : {"letter_ש", "letter_לָ", "letter_ü", "letter_i"})
+        EXPECT_EQ(played(letter), 1) << letter;
 }
 
 TEST_F(Puzzles, whatVanishedIsPutBackFromMemory) {

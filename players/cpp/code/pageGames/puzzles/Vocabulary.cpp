@@ -46,8 +46,9 @@ float lengthOfWord(const std::string& file) {
 // That of a letter with its marks, or else of the letter alone. Those that the book has no sound for are
 // silent.
 std::string soundOfLetter(const std::string& letter) {
-    const std::string alone = toUtf8(fromUtf8(letter).substr(0, 1));
-    for (const std::string& name : {smallLetters(letter), letter, smallLetters(alone), alone}) {
+    const auto alone = [](const std::string& marked) { return toUtf8(fromUtf8(marked).substr(0, 1)); };
+    const std::string small = smallLetters(letter);  // may gain a mark: that of "İ" is "i" with a dot
+    for (const std::string& name : {small, letter, alone(small), alone(letter)}) {
         const std::string file =
             WUX::CMService::lookForFile("platform/games/puzzle/letters/letter_" + name + ".mp3");
         if (!file.empty()) return file;
