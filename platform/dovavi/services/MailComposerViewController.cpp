@@ -38,7 +38,7 @@ std::string oneLine(std::string text) {
 }
 
 bool isAscii(const std::string& text) {
-    return std::ranges::all_of(text, [](char c) { return c >= 0; });
+    return std::ranges::none_of(text, [](char c) { return c & 0x80; });
 }
 
 // Headers are ASCII. Other text is encoded in pieces of whole letters, with lines of at most 76 characters.
@@ -62,10 +62,11 @@ std::string subjectHeader(const std::string& text) {
 std::string fileNameHeader(const std::string& name) {
     if (isAscii(name)) return "filename=\"" + name + "\"";
     std::string header = "filename*=utf-8''";
-    for (const char c : name) {
+    for (const char letter : name) {
+        const auto byte = static_cast<uint8_t>(letter);
         char code[4];
-        std::snprintf(code, sizeof code, "%%%02X", static_cast<uint8_t>(c));
-        header += c >= 0 && std::isalnum(c) ? std::string(1, c) : code;
+        std::snprintf(code, sizeof code, "%%%02X", byte);
+        header += byte < 0x80 && std::isalnum(byte) ? std::string(1, letter) : code;
     }
     return header;
 }
