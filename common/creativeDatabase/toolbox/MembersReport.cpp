@@ -53,25 +53,46 @@ there isn't.</td></tr>
 <tr><td>qzFunction</td><td>anywhere</td><td>Like a macro, with "qzFunctionParams", "qzFunctionParamDef" and
 "qzFunctionBody", but its groups run when a "qzFunctionCall" or a script asks for them.</td></tr>
 </table>
+<p>Some layers are known by their names:</p>
+<table><tr><th>Layer</th><th>Description</th></tr>
+<tr><td>readAlongLayer</td><td>Its texts are read aloud, and get a panel with buttons.</td></tr>
+<tr><td>pageControlLayer</td><td>The arrows of the pages, in "MirovelPageControl.xml". A page with such a layer of its
+own doesn't get them.</td></tr>
+<tr><td>starsDialog</td><td>Shows the stars at the end of a game. All pages have it when there is a
+"MirovelMenu.xml"; else a page with games needs an empty one with qzLoadAtInit="NO".</td></tr>
+</table>
 )";
 
 constexpr const char* arcadeGames = R"(<h2 id="Games">Games</h2>
 A "qzExternalGameLayer" of a scene shows the game that its "qzType" names. Each "qzInitParam" name="…" valueScript="…"
 gives it a parameter, which a script works out when the layer is loaded. A file of the book replaces the app's own file
-of the same name.
-<table><tr><th>Game</th><th>File with its settings</th><th>Parameters</th></tr>
-<tr><td>balloonsHelper</td><td>PopTheBalloonsConfig.plist</td><td></td></tr>
-<tr><td>beltTapping</td><td>that of gameConfiguration</td><td>gameConfiguration, level (from 1)</td></tr>
-<tr><td>catchingGame</td><td>miniGames/catching/catchingGameConfiguration.plist</td><td>initLevel (from 1)</td></tr>
-<tr><td>catchingGameV2</td><td>that of gameConfiguration</td><td>gameConfiguration, initLevel (from 1)</td></tr>
-<tr><td>convertBeltsTap</td><td>the layer's "qzConfigurationFile"</td><td>level (from 1)</td></tr>
-<tr><td>hotDogEatingContest</td><td>miniGames/eating/eatingContestConfiguration.plist</td><td>initLevel (from 1)</td></tr>
-<tr><td>hotDogEatingContestV2</td><td>that of gameConfiguration</td><td>gameConfiguration, initLevel (from 1)</td></tr>
-<tr><td>hotDogServing</td><td>miniGames/serving/servingConfiguration.plist</td><td>initLevel (from 1)</td></tr>
-<tr><td>progressBarMiniGameLayer</td><td>that of progressBarMiniGameConfigPath</td><td>progressBarMiniGameConfigPath</td></tr>
-<tr><td>tinsora</td><td>miniGames/tinsora/config.plist</td><td></td></tr>
-<tr><td>tossingGame</td><td>the layer's "qzConfigurationFile"</td><td>initLevel (from 0), numberOfItems, extraNumberOfItems</td></tr>
+of the same name: settings, scene files, pictures and sounds (installed in share/mirovel/resources). At its end a game
+posts a notification, and the page says what follows: mostly it loads the layer again, with another level.
+<table><tr><th>Game</th><th>File with its settings</th><th>Parameters</th><th>Posts</th></tr>
+<tr><td>balloonsHelper</td><td>PopTheBalloonsConfig.plist</td><td></td><td>BUBBLES LEVEL FINISHED, BUBBLES GAME
+FINISHED; waits for BUBBLES CONTINUE TO NEXT LEVEL or BUBBLES PLAY LEVEL AGAIN</td></tr>
+<tr><td>beltTapping</td><td>that of gameConfiguration</td><td>gameConfiguration, level (from 1)</td>
+<td>wrappingGame-RESULT, with NumOfStars</td></tr>
+<tr><td>catchingGame</td><td>miniGames/catching/catchingGameConfiguration.plist</td><td>initLevel (from 1)</td>
+<td>catchingGame-RESULT, without stars</td></tr>
+<tr><td>catchingGameV2</td><td>that of gameConfiguration</td><td>gameConfiguration, initLevel (from 1)</td>
+<td>catchingGame-RESULT, without stars</td></tr>
+<tr><td>convertBeltsTap</td><td>the layer's "qzConfigurationFile"</td><td>level (from 1)</td>
+<td>convertBeltTapGame-success-numOfStars-2, convertBeltTapGame-fail-timeout, convertBeltTapGame-fail-bomb</td></tr>
+<tr><td>hotDogEatingContest</td><td>miniGames/eating/eatingContestConfiguration.plist</td><td>initLevel (from 1)</td>
+<td>eatingContest-RESULT</td></tr>
+<tr><td>hotDogEatingContestV2</td><td>that of gameConfiguration</td><td>gameConfiguration, initLevel (from 1)</td>
+<td>eatingContest-RESULT</td></tr>
+<tr><td>hotDogServing</td><td>miniGames/serving/servingConfiguration.plist</td><td>initLevel (from 1)</td>
+<td>vodiradOdov-RESULT, without stars</td></tr>
+<tr><td>progressBarMiniGameLayer</td><td>that of progressBarMiniGameConfigPath</td><td>progressBarMiniGameConfigPath</td>
+<td>progressBarMiniGame-RESULT, without stars</td></tr>
+<tr><td>tinsora</td><td>miniGames/tinsora/config.plist</td><td></td><td></td></tr>
+<tr><td>tossingGame</td><td>the layer's "qzConfigurationFile"</td><td>initLevel (from 0), numberOfItems,
+extraNumberOfItems</td><td>tossingGame-failure-, else tossingGame-RESULT with numberOfStars</td></tr>
 </table>
+RESULT is "failure", "success-notLastLevel" or "success-lastLevel"; games with stars add theirs to a success, as in
+"success-notLastLevel-numOfStars-2".
 )";
 
 std::string table(const std::string& heads, const std::string& rows) {
@@ -124,7 +145,7 @@ std::string CCreativeStructHelper::membersReport() {
     ShowOnce::s_isActive = false;
     const QzObject object;
     const QzLayer layer;
-    const std::string report =
+    std::string report =
         head + section("Scenes", QzScenes()) + section("Scene", QzScene()) + section("Layer", layer) +
         types("Objects", CCreativeStructObjectsFactory::instance(), CObjectsTypeEnumData, object) +
         section("Octave", QzOctave()) + section("SoundList", QzSoundList()) +
@@ -138,7 +159,11 @@ std::string CCreativeStructHelper::membersReport() {
         section("Collision", QzCollision()) +
         section("WakeUpNotification", QzObjectStructWakeUpNotification(), &object) +
         section("HasntPlayed", QzHasntPlayed()) + arcadeGames +
-        section("ExternalGameLayer", QzExternalLayer(), &layer) + "</body></html>\n";
+        section("ExternalGameLayer", QzExternalLayer(), &layer);
+    const std::string fonts = CFontTypeEnumData.toString();
+    for (size_t at; (at = report.find(fonts)) != report.npos;)  // a hundred names, in dozens of tables
+        report.replace(at, fonts.size(), "<a href=\"#Fonts\">Fonts</a>");
+    report += "<h2 id=\"Fonts\">Fonts</h2>\n" + fonts + "</body></html>\n";
     ShowOnce::s_isActive = true;
     return report;
 }
