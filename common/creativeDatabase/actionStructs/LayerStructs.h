@@ -13,12 +13,14 @@ inline constexpr MemberClass CCreateSpriteFromLayer{"merge all sprites from the 
 inline constexpr MemberClass CScaleToOne{"define whether we should scale the layer to one before saving it."};
 inline constexpr MemberClass CPersistLayerStateList{"Hold a list of layers to persist state"};
 inline constexpr MemberClass CSaveToGallery{"define whether we should save image to gallery"};
-inline constexpr MemberClass CMaxDistance{"max distance from touch point to position the new object.", 0};
-inline constexpr MemberClass CMaxRotationAngle{"Max rotation for new object.", 0};
+inline constexpr MemberClass CMaxDistance{
+    "max distance from touch point to position the new object.", 0, {0, 100}};
+inline constexpr MemberClass CMaxRotationAngle{"Max rotation for new object.", 0, {0, 360}};
 inline constexpr MemberClass CScaleMargin{
     "Scale margin for the new object (i.e. setting to 0.5 will result in object scaled between 0.5 and 1.5).",
-    0};
-inline constexpr MemberClass CCreationRate{"determain the interval for object creation.", 0};
+    0,
+    {0, 10}};
+inline constexpr MemberClass CCreationRate{"determain the interval for object creation.", 0, {0, 10}};
 inline constexpr MemberClass CMaxInstances{"Max concurrent instances", 1, 100};
 
 // --- Layers; the data are the layer's name

@@ -36,7 +36,7 @@ inline constexpr MemberClass CSoundList{
     "A list of sound file that will be used as read along for the find item in scene"};
 inline constexpr MemberClass CParticlesPlist{"A pList full path define the particle system"};
 inline constexpr MemberClass CVolume{"The volume of the sound", 0, 1};
-inline constexpr MemberClass CPitch{"Pitch definition for sound", 0, 60};
+inline constexpr MemberClass CPitch{"Pitch definition for sound", 0, 60, {0, 2}};
 
 // --- How objects and layers look, and where they are
 inline constexpr MemberClass CVisible{"The object visibility state"};
@@ -85,7 +85,7 @@ inline constexpr MemberClass CPlatformDialogTypeEnum{"The type of the platform d
 inline constexpr MemberClass CMenuPositionEnum{"Defines the menu position (up, down, left or right)",
                                                CPositionEnumData};
 inline constexpr MemberClass CBackgroundMusicFile{"The background music sound file"};
-inline constexpr MemberClass CBackgroundMusicVolume{"The background music volume", 0};
+inline constexpr MemberClass CBackgroundMusicVolume{"The background music volume", 0, {0, 1}};
 
 // --- Actions
 inline constexpr MemberClass CActionDuration{"The action duration in seconds"};
@@ -97,9 +97,11 @@ inline constexpr MemberClass CActionWidth{"The width of the adjust object (in pe
 inline constexpr MemberClass CActionHeigth{"The height of the adjust object (in percentage)", 0};
 inline constexpr MemberClass CDuration{"The duration used by the compound object", 0};
 inline constexpr MemberClass CReplaceSpriteFadeTypeEnum{"The fade type", CReplaceSpriteFadeTypeEnumData};
-inline constexpr MemberClass CScreenshotDimensions{"The dimensions of the screnshot", 0};
+inline constexpr MemberClass CScreenshotDimensions{"The dimensions of the screnshot", 0, {0, 100}};
 inline constexpr MemberClass CPercentageCompleted{
-    "the percentage from the area that needs to be cleared befor the notification will be sent.", 0};
+    "the percentage from the area that needs to be cleared befor the notification will be sent.",
+    0,
+    {0, 100}};
 
 // --- Applications and stores
 inline constexpr MemberClass CBundleID{"The application bundle ID"};

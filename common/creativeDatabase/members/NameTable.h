@@ -68,7 +68,7 @@ template <class Table, size_t N>
 class TableOf : public Table {
 public:
     constexpr explicit TableOf(const NameRow (&rows)[N], int valueOfEmptyName = -1)
-        : Table(m_ownRows, m_ownByName, m_ownByValue, valueOfEmptyName) {
+        : Table({}, {}, {}, valueOfEmptyName) {
         for (size_t i = 0; i < N; ++i) {
             m_ownRows[i] = rows[i];
             if (rows[i].value == NameRow::Next) m_ownRows[i].value = i ? m_ownRows[i - 1].value + 1 : 0;
@@ -81,6 +81,7 @@ public:
             const int va = m_ownRows[a].value, vb = m_ownRows[b].value;
             return va != vb ? va < vb : name(a) > name(b);
         });
+        this->m_rows = m_ownRows, this->m_byName = m_ownByName, this->m_byValue = m_ownByValue;
     }
     TableOf(const TableOf&) = delete;
 

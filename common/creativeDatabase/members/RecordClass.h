@@ -25,13 +25,23 @@ struct MemberRow;
 struct MemberClass {
     static constexpr double unlimited = std::numeric_limits<double>::infinity();
 
+    struct Range {
+        double min = -unlimited, max = unlimited;
+    };
+
     constexpr explicit MemberClass(const char* text, double least = -unlimited, double most = unlimited)
-        : description(text), min(least), max(most) {}
+        : MemberClass(text, least, most, {least, most}) {}
+    // For a value that may be beyond what makes sense.
+    constexpr MemberClass(const char* text, double least, double most, Range sensible)
+        : description(text), min(least), max(most), told(sensible) {}
+    constexpr MemberClass(const char* text, double least, Range sensible)
+        : MemberClass(text, least, unlimited, sensible) {}
     constexpr MemberClass(const char* text, const CBaseEnumData& vocabulary)
         : description(text), names(&vocabulary) {}
 
     const char* description;
     double min = -unlimited, max = unlimited;
+    Range told = {};  // by the reference
     const CBaseEnumData* names = nullptr;
 };
 

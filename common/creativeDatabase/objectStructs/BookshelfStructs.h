@@ -22,7 +22,7 @@ public:
     stage::Weak<QzObjectStructDelayedItem> delayedItem;
 };
 
-inline constexpr MemberClass CTabIdVar{"the ID of a Book Shelf Tab", 0};
+inline constexpr MemberClass CTabIdVar{"the ID of a Book Shelf Tab", 0, {0, 200}};
 
 class QzObjectStructBookshelfTab : public Declared<QzObjectStructBookshelfTab, QzObject> {
 public:

@@ -2,10 +2,10 @@
 
 #include "LabelStructs.h"
 
-inline constexpr MemberClass CGameTime{"the Game total time", 0};
-inline constexpr MemberClass CRequestTime{"the time to show a request", 0};
-inline constexpr MemberClass CRequestMaxDelay{"the maximum time interval to delay request", 0};
-inline constexpr MemberClass CNumberOfRequests{"the number of requests per game", 0};
+inline constexpr MemberClass CGameTime{"the Game total time", 0, {0, 200}};
+inline constexpr MemberClass CRequestTime{"the time to show a request", 0, {0, 200}};
+inline constexpr MemberClass CRequestMaxDelay{"the maximum time interval to delay request", 0, {0, 200}};
+inline constexpr MemberClass CNumberOfRequests{"the number of requests per game", 0, {0, 200}};
 inline constexpr MemberClass CHappyMeterPosition{"define the position of happy meter", 0, 100};
 inline constexpr MemberClass CProgressViewPosition{"define the position of progress view", 0, 100};
 

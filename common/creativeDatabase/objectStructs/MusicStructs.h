@@ -56,7 +56,8 @@ public:
     void AddResourcesToList(FileList& files) const override;
 };
 
-inline constexpr MemberClass CRecordTime{"The time (in sec) that the record session will continue.", 1};
+inline constexpr MemberClass CRecordTime{
+    "The time (in sec) that the record session will continue.", 1, {1, 60}};
 inline constexpr MemberClass CRecordImagePos{"Absulote position of the record image"};
 inline constexpr MemberClass CPlayImagePos{
     "Absulote position of the play image - in case this is not defined the play image will be positioned in "

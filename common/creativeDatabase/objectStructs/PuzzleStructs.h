@@ -12,9 +12,11 @@ inline constexpr MemberClass CMenuHovering{
 inline constexpr MemberClass CPuzzleClickScaleDuration{
     "define the time the puzzle object scale to original position when the user touch the puzzle in the "
     "menu.",
-    0, 20};
+    0,
+    20,
+    {0, 1}};
 inline constexpr MemberClass CPuzzleInstructionsSound{"The puzzle instructions sound file"};
-inline constexpr MemberClass CPuzzleSoundDelay{"The delay between puzzle sound effect.", 0, 10};
+inline constexpr MemberClass CPuzzleSoundDelay{"The delay between puzzle sound effect.", 0, 10, {0, 2}};
 inline constexpr MemberClass CPuzzleOpenSound{"The sound effect when user open the puzzle menu"};
 inline constexpr MemberClass CPuzzleTouchSound{"The puzzle or dressup touch sounds list"};
 inline constexpr MemberClass CPuzzleNamesSoundList{

@@ -2,8 +2,9 @@
 
 #include "QzObject.h"
 
-inline constexpr MemberClass CInitialColorIndex{"the index of the color to start painting with.", 0};
-inline constexpr MemberClass CStickerMargin{"The gap between stickers", 0};
+inline constexpr MemberClass CInitialColorIndex{
+    "the index of the color to start painting with.", 0, {0, 200}};
+inline constexpr MemberClass CStickerMargin{"The gap between stickers", 0, {0, 100}};
 inline constexpr MemberClass CPencilTapSound{"sound for clicking on one of the pencil (paint game)"};
 inline constexpr MemberClass CStickerTapSound{"sound for clicking on one of the stickers (paint game)"};
 inline constexpr MemberClass CTrashAnimation{"sound for the trash animation (paint game)"};

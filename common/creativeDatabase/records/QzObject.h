@@ -27,16 +27,18 @@ inline constexpr MemberClass CBasePositionY{
     "The object Y position (in percentage) - deprecate, please use qzBasePosition"};
 inline constexpr MemberClass CAnchorPositionX{"The object X anchor point"};
 inline constexpr MemberClass CAnchorPositionY{"The object Y anchor point"};
-inline constexpr MemberClass CTopLeftX{"The object top left X touch area position", -10, 110};
-inline constexpr MemberClass CTopLeftY{"The object top left Y touch area position", -10, 110};
-inline constexpr MemberClass CTopRightX{"The object top right X touch area position", -10, 110};
-inline constexpr MemberClass CTopRightY{"The object top right Y touch area position", -10, 110};
-inline constexpr MemberClass CBottomLeftX{"The object bottom left X touch area position", -10, 110};
-inline constexpr MemberClass CBottomLeftY{"The object bottom left Y touch area position", -10, 110};
-inline constexpr MemberClass CBottomRightX{"The object bottom right X touch area position", -10, 110};
-inline constexpr MemberClass CBottomRightY{"The object bottom right Y touch area position", -10, 110};
+inline constexpr MemberClass CTopLeftX{"The object top left X touch area position", -10, 110, {0, 100}};
+inline constexpr MemberClass CTopLeftY{"The object top left Y touch area position", -10, 110, {0, 100}};
+inline constexpr MemberClass CTopRightX{"The object top right X touch area position", -10, 110, {0, 100}};
+inline constexpr MemberClass CTopRightY{"The object top right Y touch area position", -10, 110, {0, 100}};
+inline constexpr MemberClass CBottomLeftX{"The object bottom left X touch area position", -10, 110, {0, 100}};
+inline constexpr MemberClass CBottomLeftY{"The object bottom left Y touch area position", -10, 110, {0, 100}};
+inline constexpr MemberClass CBottomRightX{
+    "The object bottom right X touch area position", -10, 110, {0, 100}};
+inline constexpr MemberClass CBottomRightY{
+    "The object bottom right Y touch area position", -10, 110, {0, 100}};
 inline constexpr MemberClass CCenterTouchPoint{"Define the center touch area position.", 0, 100};
-inline constexpr MemberClass CTouchRadius{"the radius of the touch position", 0};
+inline constexpr MemberClass CTouchRadius{"the radius of the touch position", 0, {0, 100}};
 inline constexpr MemberClass CParallelActionsGroup{"Define if actions groups can run in parallel", 0, 5};
 inline constexpr MemberClass CFlipX{"Flip the object on the X axis"};
 inline constexpr MemberClass CFlipY{"Flip the object on the Y axis"};

@@ -25,6 +25,8 @@ TEST(MembersReport, describesEveryTypeAndItsLinksLeadSomewhere) {
     games.erase("pond");  // which other tests register
     for (const std::string& game : games) EXPECT_NE(html.find("<td>" + game + "</td>"), html.npos) << game;
 
+    EXPECT_NE(html.find("<td>Pitch definition for sound</td><td>FLOAT</td><td>0 - 2</td>"), html.npos);
+
     const size_t jump = html.find("<h3 id=\"Actions.jumpTo\">jumpTo</h3>Jump to a specific point.");
     ASSERT_NE(jump, std::string::npos);
     EXPECT_NE(html.find("<td>qzNumberOfJumps</td><td>The number of jumps</td><td>INT</td><td>0 - "
