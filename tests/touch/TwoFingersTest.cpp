@@ -55,6 +55,29 @@ TEST_F(TwoFingers, eachDragsWhatItBeganOn) {
     EXPECT_TRUE(leavesNothingBehind());
 }
 
+// As when a child holds the tablet with a thumb on the picture.
+TEST_F(TwoFingers, oneThatRestsLeavesTheThingToTheOther) {
+    openPage(layer("main", dragged("a", 50, 50)));
+    const Point a = place("a");
+    down(a.x - 30, a.y, 1);
+    frame();
+    down(a.x, a.y, 2);
+    frame();
+    for (int i = 1; i <= 10; ++i) {
+        move(a.x + float(i) * 20, a.y, 2);
+        frame();
+    }
+    EXPECT_EQ(place("a"), (a + Point{200, 0}));
+    up(a.x - 30, a.y, 1);
+    move(a.x, a.y + 200, 2);
+    frames(2);
+    EXPECT_EQ(place("a"), (a + Point{0, 200}));
+    EXPECT_EQ(posted("a dropped"), 0);
+    up(a.x, a.y + 200, 2);
+    frames(2);
+    EXPECT_EQ(posted("a dropped"), 1);
+}
+
 TEST_F(TwoFingers, tapTwoThingsAtOnce) {
     openPage(
         layer("main", at("a", 20, 20, when("onTap", tell("a"))) + at("b", 80, 80, when("onTap", tell("b")))));

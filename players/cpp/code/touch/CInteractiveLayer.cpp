@@ -48,6 +48,13 @@ bool followsMoves(const QzObject& object) {
     return object.containsActionGroup(valueOf(CTriggerFlagsData, "onTouchesMoved"));
 }
 
+// Within a fiftieth of the window.
+bool isNear(Point one, Point other) {
+    const Size window = Director::get().winSize();
+    const float way = one.distance(other);
+    return way * way < 0.0004f * window.width * window.height;
+}
+
 TargetedTouchDelegate* selfHandling(QzObject* object) {
     const bool isReady = object && object->enabled.getBool() && object->isHandleTouches();
     return isReady ? dynamic_cast<TargetedTouchDelegate*>(object) : nullptr;
@@ -167,6 +174,7 @@ void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
         letGo(closest.get(), wholly, false);
         passToSelfHandling(closest.get(), search);
     }
+    std::erase_if(m_active, [this](const Active& each) { return !each.object || isHeard(each); });
     m_touch.clearTouchPoint();
     if (!m_gestureStarted) m_gestureObject = nullptr;
     tellBook(wholly ? "touchEndedNotification" : "touchCanceledNotification");
@@ -185,11 +193,8 @@ void CInteractiveLayer::letGo(QzObject* object, bool wholly, bool tapped) {
     if (wholly && tapped) report(IEventObserver::tap, released.get());
 }
 
-// Short, and within a fiftieth of the window.
 bool CInteractiveLayer::isTap() const {
-    const Size window = Director::get().winSize();
-    const float way = m_course.getStartTouchPoint().distance(m_course.getEndTouchPoint());
-    return way * way < 0.0004f * window.width * window.height &&
+    return isNear(m_course.getStartTouchPoint(), m_course.getEndTouchPoint()) &&
            !reached(m_course.getTouchEndTime() - m_course.getTouchStartTime(), 0.5);
 }
 
@@ -250,9 +255,12 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
             continue;
         }
         if (!began) return found.get();
-        if (followsMoves(*found.get()) && isHeldByAnother(*found.get())) {
-            search.handled = true;
-            return found.get();
+        if (followsMoves(*found.get())) {
+            if (isMovedByAnother(*found.get())) {
+                search.handled = true;
+                return found.get();
+            }
+            removeFromActiveKeys(found.get());  // a finger that only rests there lets go
         }
         search.grabbed |= report(IEventObserver::touchBegan, found.get());
         QzObject* object = found.get();
@@ -316,14 +324,15 @@ void CInteractiveLayer::removeFromActiveKeys(QzObject* object) {
     std::erase_if(m_active, [&](const Active& active) { return !active.object || active.object == object; });
 }
 
-bool CInteractiveLayer::isHeldByAnother(const QzObject& object) const {
+bool CInteractiveLayer::isMovedByAnother(const QzObject& object) const {
     return std::ranges::any_of(m_active, [&](const Active& active) {
-        return active.object == &object && active.finger && !isHeard(active);
+        return active.object == &object && active.finger && !isHeard(active) &&
+               !isNear(active.finger->startLocation(), active.finger->location());
     });
 }
 
 bool CInteractiveLayer::listens(const QzObject& object) {
-    return active(&object) || (object.m_bAcceptsEnteringTouch && !isHeldByAnother(object));
+    return active(&object) || (object.m_bAcceptsEnteringTouch && !isMovedByAnother(object));
 }
 
 QzObject* CInteractiveLayer::closestActive(Point point) const {

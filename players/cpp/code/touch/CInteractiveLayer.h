@@ -16,7 +16,8 @@ class ITouchPointProvider;
 //
 // A touch begins on everything under the finger, from the top down, until an object accepts it: an enabled
 // one that reacts to touches. That object is active until the touch ends: it hears where the finger goes,
-// also beside it. Each finger has its own: of several, the first one drags an object.
+// also beside it. Each finger has its own. Of several on an object that follows
+// them, the first one has it; if that only rests there, the last one.
 //
 // Where the layer listens to gestures, they move the object under the first finger if that listens, too, and
 // otherwise the whole layer. Then the touch counts as taken away from its objects.
@@ -86,7 +87,7 @@ private:
     QzObject* closestActive(stage::Point point) const;
     void activate(QzObject* object, stage::Point point);
     void forget(const QzObject* object);
-    bool isHeldByAnother(const QzObject& object) const;
+    bool isMovedByAnother(const QzObject& object) const;
     bool listens(const QzObject& object);
     void letGoOfBody() const;
     bool report(IEventObserver::eventType event, QzObject* object);
