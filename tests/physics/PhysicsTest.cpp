@@ -46,17 +46,22 @@ TEST_F(Physics, ballsFallBounceAndStayInside) {
 
 TEST_F(Physics, fingersDragBodies) {
     layer.gravityY.setFloat(0);
-    const QzObject& ball = body("worldSprite", {50, 50}, 0.5f);
+    const QzObject &ball = body("worldSprite", {50, 50}, 0.5f), &other = body("worldSprite", {20, 20}, 0.5f);
     show();
-    down(480, 320);
-    move(700, 400);
+    down(480, 320, 1);
+    down(192, 128, 2);
+    move(700, 400, 1);
+    move(200, 500, 2);
     seconds(2);
     EXPECT_LT(place(ball).distance({700, 400}), 2);
-    up(700, 400);
+    EXPECT_LT(place(other).distance({200, 500}), 2);
+    up(700, 400, 1);
     frame();
-    move(100, 100);
+    move(100, 100, 1);
+    move(400, 500, 2);
     seconds(1);
     EXPECT_LT(place(ball).distance({700, 400}), 10);
+    EXPECT_LT(place(other).distance({400, 500}), 10);
 }
 
 TEST_F(Physics, aBodyIsNotPulledThroughAWall) {

@@ -162,18 +162,16 @@ void CEngineIf::addToWorld(const QzLayer& layer, const QzObject& object, Node& n
 
 bool CEngineIf::mouseJointTouchesBegan() {
     Point point;
-    if (!m_world || !getTouchPoint(point) || !m_world->startDrag(point)) return false;
-    m_draggingFinger = getTouch();
-    return true;
+    return m_world && getTouchPoint(point) && m_world->startDrag(getTouch()->id(), point);
 }
 
 bool CEngineIf::mouseJointTouchesMoved() {
     Point point;
-    return m_world && m_draggingFinger == getTouch() && getTouchPoint(point) && m_world->moveDrag(point);
+    return m_world && getTouchPoint(point) && m_world->moveDrag(getTouch()->id(), point);
 }
 
 void CEngineIf::mouseJointTouchesEnded() {
-    if (m_world && (!m_draggingFinger || m_draggingFinger == getTouch())) m_world->endDrag();
+    if (m_world && getTouch()) m_world->endDrag(getTouch()->id());
 }
 
 void CEngineIf::clearWorld() {

@@ -94,5 +94,4 @@ private:
     stage::Weak<const QzLayer> m_firstLayer;
     std::set<int> m_physicsLayers;  // where a finger drags bodies before it does anything else
     stage::Ptr<PageWorld> m_world;  // once an object needs it
-    stage::Weak<stage::Touch> m_draggingFinger;
 };

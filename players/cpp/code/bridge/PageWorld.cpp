@@ -113,8 +113,8 @@ void PageWorld::hang(b2Body& body, bool turns) {
     m_world.CreateJoint(&joint);
 }
 
-bool PageWorld::startDrag(Point point) {
-    if (m_drag) return false;
+bool PageWorld::startDrag(int finger, Point point) {
+    if (m_drags.contains(finger)) return false;
     const b2Vec2 target = metres(point), around{0.001f, 0.001f};
     Finder finder(target);
     m_world.QueryAABB(&finder, {target - around, target + around});
@@ -126,19 +126,19 @@ bool PageWorld::startDrag(Point point) {
     joint.target = target;
     joint.maxForce = 1000 * joint.bodyB->GetMass();
     b2LinearStiffness(joint.stiffness, joint.damping, 5, 0.7f, joint.bodyA, joint.bodyB);
-    m_drag = static_cast<b2MouseJoint*>(m_world.CreateJoint(&joint));
+    m_drags[finger] = static_cast<b2MouseJoint*>(m_world.CreateJoint(&joint));
     return true;
 }
 
-bool PageWorld::moveDrag(Point point) {
-    if (!m_drag || !pointInPolygon(point, {m_corners.begin(), m_corners.end()})) return false;
-    m_drag->SetTarget(metres(point));
+bool PageWorld::moveDrag(int finger, Point point) {
+    const auto drag = m_drags.find(finger);
+    if (drag == m_drags.end() || !pointInPolygon(point, {m_corners.begin(), m_corners.end()})) return false;
+    drag->second->SetTarget(metres(point));
     return true;
 }
 
-void PageWorld::endDrag() {
-    if (m_drag) m_world.DestroyJoint(m_drag);
-    m_drag = nullptr;
+void PageWorld::endDrag(int finger) {
+    if (const auto drag = m_drags.extract(finger)) m_world.DestroyJoint(drag.mapped());
 }
 
 void PageWorld::update(float seconds) {
@@ -158,7 +158,7 @@ void PageWorld::update(float seconds) {
 }
 
 void PageWorld::remove(b2Body& body) {
-    if (m_drag && m_drag->GetBodyB() == &body) endDrag();
+    std::erase_if(m_drags, [&](const auto& drag) { return drag.second->GetBodyB() == &body; });
     if (m_lastHanging == &body) m_lastHanging = nullptr;
     m_world.DestroyBody(&body);
 }

@@ -3,6 +3,7 @@
 #include <box2d/box2d.h>
 
 #include <array>
+#include <map>
 #include <optional>
 
 #include "Accelerometer.h"
@@ -19,10 +20,10 @@ public:
 
     void add(const QzObjectStructPhysics& object, stage::Node& node);
 
-    // Places are window points. One body is dragged at a time, and not beyond the walls.
-    bool startDrag(stage::Point point);
-    bool moveDrag(stage::Point point);
-    void endDrag();
+    // Places are window points. A finger drags one body, and not beyond the walls.
+    bool startDrag(int finger, stage::Point point);
+    bool moveDrag(int finger, stage::Point point);
+    void endDrag(int finger);
 
     void update(float seconds);
 
@@ -41,6 +42,6 @@ private:
     b2Body* m_ground;
     std::array<stage::Point, 4> m_corners;
     std::vector<Piece> m_pieces;
-    b2Body* m_lastHanging = nullptr;  // the next one may hang on it
-    b2MouseJoint* m_drag = nullptr;
+    b2Body* m_lastHanging = nullptr;       // the next one may hang on it
+    std::map<int, b2MouseJoint*> m_drags;  // by finger
 };

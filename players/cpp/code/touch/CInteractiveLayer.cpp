@@ -86,16 +86,17 @@ void CInteractiveLayer::setTouchEnabled(bool on) {
     if (on == touchEnabled()) return;  // a finger that is down goes on being heard
     Layer::setTouchEnabled(on);
     if (m_active.empty()) return;
-    for (const Active& each : std::exchange(m_active, {})) {
-        m_touch.setTouch(each.finger.get());
-        letGoOfBody();
-    }
+    for (const Active& each : std::exchange(m_active, {})) letGoOfBody(each.finger.get());
     qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
 }
 
-void CInteractiveLayer::letGoOfBody() const {
+void CInteractiveLayer::letGoOfBody(Touch* finger) const {
     IGraphicInteface* engine = Interfaces::ms_pGraphicInteface;
-    if (engine && engine->containsLayerTag(tag())) engine->mouseJointTouchesEnded();
+    if (!engine || !engine->containsLayerTag(tag())) return;
+    const Ptr<Touch> heard = m_touch.getTouch();
+    m_touch.setTouch(finger);
+    engine->mouseJointTouchesEnded();
+    m_touch.setTouch(heard.get());
 }
 
 // --- A touch
@@ -111,7 +112,7 @@ bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
 
     Search search{touch, event};
     QzObject* object = getObject(search);
-    if (search.grabbed && !search.handled) letGoOfBody();  // the layer won't hear of the touch's end
+    if (search.grabbed && !search.handled) letGoOfBody(&touch);  // the layer won't hear of the touch's end
     if (!object) return search.handled;
     m_touch.startNewTouchSession();
     takeForGesture(*object);
@@ -175,6 +176,7 @@ void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
         passToSelfHandling(closest.get(), search);
     }
     std::erase_if(m_active, [this](const Active& each) { return !each.object || isHeard(each); });
+    letGoOfBody(&touch);
     m_touch.clearTouchPoint();
     if (!m_gestureStarted) m_gestureObject = nullptr;
     tellBook(wholly ? "touchEndedNotification" : "touchCanceledNotification");
@@ -260,7 +262,7 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
                 search.handled = true;
                 return found.get();
             }
-            removeFromActiveKeys(found.get());  // a finger that only rests there lets go
+            takeFromOthers(*found.get());
         }
         search.grabbed |= report(IEventObserver::touchBegan, found.get());
         QzObject* object = found.get();
@@ -328,6 +330,14 @@ bool CInteractiveLayer::isMovedByAnother(const QzObject& object) const {
     return std::ranges::any_of(m_active, [&](const Active& active) {
         return active.object == &object && active.finger && !isHeard(active) &&
                !isNear(active.finger->startLocation(), active.finger->location());
+    });
+}
+
+void CInteractiveLayer::takeFromOthers(const QzObject& object) {
+    std::erase_if(m_active, [&](const Active& active) {
+        if (active.object != &object || isHeard(active)) return false;
+        letGoOfBody(active.finger.get());
+        return true;
     });
 }
 

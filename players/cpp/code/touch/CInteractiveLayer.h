@@ -16,8 +16,8 @@ class ITouchPointProvider;
 //
 // A touch begins on everything under the finger, from the top down, until an object accepts it: an enabled
 // one that reacts to touches. That object is active until the touch ends: it hears where the finger goes,
-// also beside it. Each finger has its own. Of several on an object that follows
-// them, the first one has it; if that only rests there, the last one.
+// also beside it. Each finger has its own. Of several on one that follows them, the first has it, or the last
+// if the others only rest there.
 //
 // Where the layer listens to gestures, they move the object under the first finger if that listens, too, and
 // otherwise the whole layer. Then the touch counts as taken away from its objects.
@@ -88,8 +88,9 @@ private:
     void activate(QzObject* object, stage::Point point);
     void forget(const QzObject* object);
     bool isMovedByAnother(const QzObject& object) const;
+    void takeFromOthers(const QzObject& object);
     bool listens(const QzObject& object);
-    void letGoOfBody() const;
+    void letGoOfBody(stage::Touch* finger) const;
     bool report(IEventObserver::eventType event, QzObject* object);
     void letGo(QzObject* object, bool wholly, bool tapped);
     bool isTap() const;
