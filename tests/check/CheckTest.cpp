@@ -157,11 +157,14 @@ TEST(Check, warnsOfWhatThePlayerWouldLookForInVain) {
         if (!warning.empty()) warnings += path + ":" + std::to_string(line) + ": warning: " + warning + "\n";
         ++line;
     }
-    book += "<qzScene qzName='song'>" +
-            layer("<qzObject qzType='compoundReadAlong' qzImage='Hop!'/>", "readAlongLayer") + "</qzScene>";
-    warnings += path +
-                ":1: warning: song: The text of \"readAlongLayer\" has no frame and no place of its own: "
-                "there is no picture frog.png on its layer\n";
+    for (const auto& [name, fault] :
+         {std::pair{"readAlongLayer", "there is no picture frog.png on its layer"},
+          {"readalongLayer", "only a \"readAlongLayer\" gives it one"}}) {
+        book += "<qzScene qzName='" + std::string(name) + "'>" +
+                layer("<qzObject qzType='compoundReadAlong' qzImage='Hop!'/>", name) + "</qzScene>";
+        warnings += path + ":1: warning: " + name + ": The text of \"" + name +
+                    "\" has no frame and no place of its own: " + fault + "\n";
+    }
     folders.write("content/Mirovel.xml", book + "</qzScenes>");
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }

@@ -66,8 +66,9 @@ own doesn't get them.</td></tr>
 constexpr const char* arcadeGames = R"(<h2 id="Games">Games</h2>
 A "qzExternalGameLayer" of a scene shows the game that its "qzType" names. Each "qzInitParam" name="…" valueScript="…"
 gives it a parameter, which a script works out when the layer is loaded. A file of the book replaces the app's own file
-of the same name: settings, scene files, pictures and sounds (installed in share/mirovel/resources). At its end a game
-posts a notification, and the page says what follows: mostly it loads the layer again, with another level.
+of the same name, and its twin for upright pages: settings, scene files, pictures and sounds (installed in
+share/mirovel/resources). At its end a game posts a notification, and the page says what follows: mostly it loads the
+layer again, with another level.
 <table><tr><th>Game</th><th>File with its settings</th><th>Parameters</th><th>Posts</th></tr>
 <tr><td>balloonsHelper</td><td>PopTheBalloonsConfig.plist</td><td></td><td>BUBBLES LEVEL FINISHED, BUBBLES GAME
 FINISHED; waits for BUBBLES CONTINUE TO NEXT LEVEL or BUBBLES PLAY LEVEL AGAIN</td></tr>

@@ -58,9 +58,13 @@ std::string faultOfText(const QzScenes& book, const QzLayer& layer) {
                 type == valueOf(CObjectsTypeEnumData, "compoundManualReadAlong"));
     };
     const std::string frame = book.readAlongWhiteBox.getString();  // which asks to define it
-    if (findShowing(layer, frame) || std::ranges::none_of(layer.m_childObjects, isLost)) return "";
+    const bool hasPanel = isReadAlongLayer(layer);
+    if ((hasPanel && findShowing(layer, frame)) || std::ranges::none_of(layer.m_childObjects, isLost))
+        return "";
     return "The text of \"" + layer.name.getString() + "\" has no frame and no place of its own: " +
-           (book.readAlongWhiteBox.atDefault() ? frame : "there is no picture " + frame + " on its layer");
+           (!hasPanel                            ? "only a \"readAlongLayer\" gives it one"
+            : book.readAlongWhiteBox.atDefault() ? frame
+                                                 : "there is no picture " + frame + " on its layer");
 }
 
 std::vector<QzObjectStructLabel*> linesOf(const QzLayer& layer) {
@@ -285,8 +289,8 @@ std::vector<std::string> faultsOfReadAlong(const QzScenes& book) {
     bool hasPanel = false;
     for (const auto& scene : book.m_scenes)
         forEachLayer(scene->m_layers, [&](const QzLayer& layer) {
-            if (!isReadAlongLayer(layer)) return;
-            hasPanel |= findShowing(layer, book.readAlongWhiteBox.getString()) != nullptr;
+            hasPanel |=
+                isReadAlongLayer(layer) && findShowing(layer, book.readAlongWhiteBox.getString()) != nullptr;
             if (const std::string fault = faultOfText(book, layer); !fault.empty())
                 faults.push_back(scene->name.getString() + ": " + fault);
         });
