@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 #include <set>
 
@@ -68,6 +69,15 @@ struct EveryShape : RealBook {
             if (panel && !covers(panel->box, box)) ++result[thing.name + " lies beside " + panel->name];
         }
         return result;
+    }
+
+    // Of the first node that shows the picture; 0 when there is none.
+    static stage::Size sizeOf(const std::string& picture) {
+        std::vector<Thing> things;
+        if (const stage::Texture* texture = stage::Director::get().textures().get(picture))
+            collect(*stage::Director::get().runningScene(), {{texture, "it"}}, {}, things);
+        const auto found = std::ranges::find(things, "it", &Thing::name);
+        return found == things.end() ? stage::Size{} : found->box.size();
     }
 
 private:
@@ -159,36 +169,11 @@ TEST_F(EveryShape, letsGrownUpsThroughTheGate) {
     }
 }
 
-TEST_F(EveryShape, holdsTheDialogs) {
-    const auto press = [&](const std::string& picture) {
-        stage::Point place;
-        findObject(book().getCurrentScene()->m_layers, [&](const QzObject& object) {
-            const bool isIt = object.getEngineNode() && object.image.getStringSafely(0).ends_with(picture);
-            if (isIt) place = stage::InputScript::middleOf(*object.getEngineNode());
-            return isIt;
-        });
-        tap(place);
-    };
-    const std::pair<const char*, std::function<void()>> dialogs[]{
-        {"the gate", [] { ParentalExternalGateManager::createReadAndTapGate({}); }},
-        {"the message box", [&] { post("box"); }},
-        {"the stars", [] { CStarsDialogActionMgr::instance().show(5); }},
-        {"the games menu", [&] { press("menuOpen.png"); }},
-        {"the actions menu", [&] { press("am_open.png"); }},
-        {"the actions menu across the page", [&] { turnTo("across"), press("am_open.png"); }},
-        {"the languages", [&] { press("am_open.png"), seconds(2), press("am_language.png"); }},
-        {"the question before a drawing is erased",
-         [&] {
-             CAreYouSureDialogHelper::buildDialog(*book().getCurrentScene());
-             book().loadLayer(CAreYouSureDialogHelper::layerName);
-         }},
-        {"the photo editor", [] {
-             ImageEditorController::create()->editImage(nullptr, stage::Image(600, 600), {600, 600});
-         }}};
-
-    for (const char* code : {"de", "en", "fr"})
-        writePicture(std::string("language/") + code + "/lang_icon.png", 120, 120);
-    openPage(R"(<qzLayer qzName="all">
+struct EveryDialog : EveryShape {
+    void open() {
+        for (const char* code : {"de", "en", "fr"})
+            writePicture(std::string("language/") + code + "/lang_icon.png", 120, 120);
+        openPage(R"(<qzLayer qzName="all">
         <qzObject qzType="lable" qzImage="z"><qzActionsGroup qzTrigger="notification" qzNotificationIdentifyer="box">
             <qzAction qzType="showMessageBox" qzTitle="Sleep?"><qzText>Pip is tired.</qzText><qzButtonText>Yes</qzButtonText>
                 <qzButtonText>No</qzButtonText><qzButtonText>Later</qzButtonText></qzAction></qzActionsGroup></qzObject>
@@ -197,25 +182,84 @@ TEST_F(EveryShape, holdsTheDialogs) {
             <qzStartMenuButtonPosition x="8" y="90"/><qzHomeButtonPosition x="90" y="10"/></qzObject>
         <qzObject qzType="actionsMenu" qzImage="menu" qzButtonsIdList="language,mute,pages,home,rateUs"
             qzMenuOpenDirection="down"><qzBasePosition x="92" y="93"/></qzObject></qzLayer>)",
-             R"(<qzScene qzName="across"><qzLayer qzName="all">
+                 R"(<qzScene qzName="across"><qzLayer qzName="all">
         <qzObject qzType="actionsMenu" qzImage="menu" qzButtonsIdList="language,mute,pages,home,rateUs"
             qzMenuOpenDirection="left"><qzBasePosition x="95" y="93"/></qzObject></qzLayer></qzScene>)");
-    restart(shapes::landscape);
-    std::map<std::string, Places> usual;
-    const auto visit = [&](const auto& dialog) {
+    }
+
+    void press(const std::string& picture) {
+        stage::Point place;
+        findObject(book().getCurrentScene()->m_layers, [&](const QzObject& object) {
+            const bool isIt = object.getEngineNode() && object.image.getStringSafely(0).ends_with(picture);
+            if (isIt) place = stage::InputScript::middleOf(*object.getEngineNode());
+            return isIt;
+        });
+        tap(place);
+    }
+
+    struct Dialog {
+        const char* name;
+        std::function<void()> open;
+        const char* panel = "";
+    };
+    const std::vector<Dialog> dialogs{
+        {"the gate", [] { ParentalExternalGateManager::createReadAndTapGate({}); },
+         "packages/parental_gate/Gate_ReadAndTap_BG.png"},
+        {"the message box", [&] { post("box"); }, "platform/misc/messageBox/msgBoxBackground.png"},
+        {"the stars", [] { CStarsDialogActionMgr::instance().show(5); },
+         "platform/games/StarsDialog/rating_panel.png"},
+        {"the games menu", [&] { press("menuOpen.png"); }, "platform/games/gamesmenu/MenuBackground.png"},
+        {"the actions menu", [&] { press("am_open.png"); }, "platform/actionsmenu/am_background.png"},
+        {"the actions menu across the page", [&] { turnTo("across"), press("am_open.png"); }},
+        {"the languages", [&] { press("am_open.png"), seconds(2), press("am_language.png"); }},
+        {"the question before a drawing is erased",
+         [&] {
+             CAreYouSureDialogHelper::buildDialog(*book().getCurrentScene());
+             book().loadLayer(CAreYouSureDialogHelper::layerName);
+         },
+         "platform/games/paint/AreYouSureBackground.png"},
+        {"the photo editor", [] {
+             ImageEditorController::create()->editImage(nullptr, stage::Image(600, 600), {600, 600});
+         }}};
+
+    void visit(const Dialog& dialog) {
         turnTo("blank");
         turnTo("page");
-        dialog.second();
-        seconds(4);
-        return misplaced();
-    };
-    for (const auto& dialog : dialogs) usual[dialog.first] = visit(dialog);
+        dialog.open();
+        seconds(dialog.name == std::string("the stars") ? 2.5 : 4);
+    }
+};
+
+TEST_F(EveryDialog, staysOnThePageAndItsPanel) {
+    open();
+    restart(shapes::landscape);
+    std::map<std::string, Places> usual;
+    for (const Dialog& dialog : dialogs) visit(dialog), usual[dialog.name] = misplaced();
     for (const PageShape& shape : otherShapes) {
         restart(shape);
-        for (const auto& dialog : dialogs)
-            for (const auto& [what, count] : visit(dialog))
-                EXPECT_LE(count, usual[dialog.first][what])
-                    << what << ", in " << dialog.first << ", " << shape.name;
+        for (const Dialog& dialog : dialogs) {
+            visit(dialog);
+            for (const auto& [what, count] : misplaced())
+                EXPECT_LE(count, usual[dialog.name][what])
+                    << what << ", in " << dialog.name << ", " << shape.name;
+        }
+    }
+}
+
+TEST_F(EveryDialog, showsABooksOwnPanelAsItWasDrawn) {
+    for (const Dialog& dialog : dialogs)
+        if (*dialog.panel) writePicture(dialog.panel, 600, 400);
+    open();
+    restart(shapes::fineUpright);
+    for (const Dialog& dialog : dialogs) {
+        if (!*dialog.panel) continue;
+        visit(dialog);
+        const stage::Size size = sizeOf(folders / (std::string("content/") + dialog.panel));
+        EXPECT_NEAR(size.width, 600, 1) << dialog.name;
+        EXPECT_NEAR(size.height, 400, 1) << dialog.name;
+        for (const char* drawn : {"StarsDialog/rating_hollow.png", "paint/AreYouSureQuestion.png"})
+            EXPECT_EQ(sizeOf(stage::installedFile(std::string("resources/platform/games/") + drawn)).width,
+                      0);
     }
 }
 

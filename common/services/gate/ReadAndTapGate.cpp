@@ -105,7 +105,7 @@ void ReadAndTapGateView::build(const Dictionary& texts) {
     m_taps = needed.taps;
 
     Sprite* background = picture("Gate_ReadAndTap_BG.png");
-    if (background) {
+    if (background && isOwnPicture(file("Gate_ReadAndTap_BG.png"))) {
         const Size size = isUpright() ? panelSizeBy(closeInUpright, {31.84f, 33})
                                       : panelSizeBy(closeInLandscape, {31.84f, 41.04f});
         const Point points = percentageToLocation({size.width, size.height});

@@ -22,7 +22,9 @@ bool isOwnPicture(const std::string& name) {
 
 float pointsPerPixel(const std::string& name) { return isOwnPicture(name) ? ownPictureScale() : 1; }
 
-float narrowing() { return std::min(1.f, xPercentageToPoint(100) / (1024 * ownPictureScale())); }
+float narrowing(const std::string& panel) {
+    return isOwnPicture(panel) ? std::min(1.f, xPercentageToPoint(100) / (1024 * ownPictureScale())) : 1;
+}
 
 Size panelSizeBy(Point closeButton, Point beyond) {
     const Point corner = closeButton + locationToPercentage(beyond * ownPictureScale());

@@ -14,8 +14,9 @@ bool isOwnPicture(const std::string& name);
 // Of a picture or particle file: 1 for a book's.
 float pointsPerPixel(const std::string& name);
 
-// Of what was drawn to reach across the page: 0.75 on an upright one, and never more than 1.
-float narrowing();
+// Of what stands on a panel that was drawn to reach across the page: 0.75 on an upright one, and never more
+// than 1. A book's own panel stays as it is.
+float narrowing(const std::string& panel);
 // Of a panel in the middle of the page, in percent of that: it reaches so many points beyond the close button
 // on its upper right corner.
 stage::Size panelSizeBy(stage::Point closeButton, stage::Point beyond);

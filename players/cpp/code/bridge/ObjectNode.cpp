@@ -81,7 +81,7 @@ Node* buildPicture(const QzLayer* layer, QzObject& object, const std::string& im
     CQzSprite* sprite = CQzSprite::create(image, object.image.getAttribute(index, "spriteSheet"), object);
     if (!sprite || object.m_isAuthors) return sprite;
     growOwnPicture(*sprite, image);
-    if (object.m_panel.corner > 0) {
+    if (object.m_panel.corner > 0 && isOwnPicture(image)) {
         sprite->setCorner(object.m_panel.corner);
         const Point size = percentageToLocation({object.m_panel.size.width, object.m_panel.size.height});
         sprite->setContentSize({size.x, size.y});

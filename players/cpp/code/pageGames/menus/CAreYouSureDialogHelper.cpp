@@ -12,7 +12,8 @@ using namespace CCreativeStructHelper;
 
 void CAreYouSureDialogHelper::buildDialog(QzScene& scene) {
     if (getLayer(&scene, layerName)) return;
-    const std::string folder = "platform/games/paint/", tap = folder + "button_tap_new.mp3";
+    const std::string folder = "platform/games/paint/", tap = folder + "button_tap_new.mp3",
+                      panel = folder + "AreYouSureBackground.png";
     QzLayer& dialog = *scene.m_layers.emplace_back(std::make_shared<QzDialogLayer>());
     dialog.setGenerated(true);
     dialog.name.setString(layerName);
@@ -21,10 +22,8 @@ void CAreYouSureDialogHelper::buildDialog(QzScene& scene) {
 
     group(addTouchArea(dialog, "BlockingObject", 0, 100, 0, 100), "onTouchesBegan");
     const stage::Size size = panelSizeBy({80, 75}, {22.8f, 28});
-    group(addPanel(dialog, folder + "AreYouSureBackground.png", {50, 50}, size, 44), "automatic")
-        .onLayer()
-        .then(springy(scaleTo(1, 0.5f)));
-    addPicture(dialog, folder + "AreYouSureQuestion.png", {50, 61.2f});
+    group(addPanel(dialog, panel, {50, 50}, size, 44), "automatic").onLayer().then(springy(scaleTo(1, 0.5f)));
+    if (isOwnPicture(panel)) addPicture(dialog, folder + "AreYouSureQuestion.png", {50, 61.2f});
 
     const auto addAnswer = [&](const char* image, float x) {  // the dialog goes while the button bounces
         QzObject& button = addPicture(dialog, folder + image, {x, 33});

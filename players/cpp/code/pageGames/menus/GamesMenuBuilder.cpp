@@ -116,7 +116,7 @@ std::vector<std::string> gamesOf(const QzObjectStructGamesMenu& menu) {
 QzObject& addSpoke(QzObjectStructGamesMenu& menu, const std::string& image, stage::Point anchor, float wait,
                    float angle, bool isLast) {
     QzObject& spoke = addPicture(*menu.menuLayer, file(image), {50, 100});
-    spoke.scale.setFloat(narrowing());
+    spoke.scale.setFloat(narrowing(file("MenuBackground.png")));
     spoke.anchorPositionX.setFloat(anchor.x);
     spoke.anchorPositionY.setFloat(anchor.y);
     spoke.rotate.setFloat(-180);

@@ -49,11 +49,11 @@ constexpr struct {
           {11.5f, {59.08f, 51.57f}},
           {21, {69.14f, 47.66f}}};
 
-void buildStar(QzLayer& layer, int number) {
+void buildStar(QzLayer& layer, int number, float scale) {
     const auto& [degrees, place] = stars[number];
     QzObject& star = addPicture(layer, file("rating_star.png"), {25 * float(number), 120});
     star.rotate.setFloat(degrees);
-    star.scale.setFloat(narrowing());
+    star.scale.setFloat(scale);
     auto jump = action<QzActionStructJump>("jumpTo", [&, place = place](auto& made) {
         made.finalPosition.setPos(place);
         made.actionHeigth.setFloat(10);
@@ -76,21 +76,28 @@ QzObject& addToPanel(QzObject& panel, const char* image, Point place) {
     return part;
 }
 
+void drawOnPanel(QzObject& panel, float scale) {
+    const float grown = ownPictureScale();
+    addToPanel(
+        panel, scale < 1 ? "rating_pipAlone.png" : "rating_pip.png",
+        Point{50, 50 + panel.m_panel.size.height / 2} + locationToPercentage({3 * grown, -113 * grown}));
+    for (const auto& [degrees, place] : stars) {
+        QzObject& hollow = addToPanel(panel, "rating_hollow.png", {place.first, place.second});
+        hollow.rotate.setFloat(degrees);
+        hollow.scale.setFloat(scale);
+    }
+}
+
 void createLayer(QzLayer& layer) {
     if (!layer.m_childObjects.empty()) return;
     coverWindow(addHiddenLabel(layer, ""));
 
     const Point close{85, 80};
-    const stage::Size size = panelSizeBy(close, {41.6f, 39.6f});
-    QzObject& panel = CCreativeStructHelper::addPanel(layer, file("rating_panel.png"), {50, 120}, size, 192);
-    const Point down = locationToPercentage({3 * ownPictureScale(), -113 * ownPictureScale()});
-    addToPanel(panel, narrowing() < 1 ? "rating_pipAlone.png" : "rating_pip.png",
-               Point{50, 50 + size.height / 2} + down);
-    for (const auto& [degrees, place] : stars) {
-        QzObject& hollow = addToPanel(panel, "rating_hollow.png", {place.first, place.second});
-        hollow.rotate.setFloat(degrees);
-        hollow.scale.setFloat(narrowing());
-    }
+    const std::string picture = file("rating_panel.png");
+    const float scale = narrowing(picture);
+    QzObject& panel =
+        CCreativeStructHelper::addPanel(layer, picture, {50, 120}, panelSizeBy(close, {41.6f, 39.6f}), 192);
+    if (isOwnPicture(picture)) drawOnPanel(panel, scale);
     notificationGroup(panel, opens).then(playSound(file("rating_open_sound.mp3"))).then(dropTo({50, 50}));
     notificationGroup(panel, closes)
         .onLayer()
@@ -98,7 +105,7 @@ void createLayer(QzLayer& layer) {
         .then(eased(moveBy({0, 70}, 1), "easeBackIn"))
         .then(unloadLayer(layerName));
 
-    for (int star = 0; star < int(std::size(stars)); ++star) buildStar(layer, star);
+    for (int star = 0; star < int(std::size(stars)); ++star) buildStar(layer, star, scale);
 
     QzObject& button = addPicture(layer, file("rating_close.png"), {close.x, 168});
     group(button, "automatic").then(dropTo({close.x, close.y}));
