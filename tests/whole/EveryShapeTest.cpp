@@ -181,7 +181,8 @@ struct EveryDialog : EveryShape {
             qzGamesIdList="countingGame,memoryGame,findItemInScene,placementPuzzle,paint,jigsawPuzzle">
             <qzStartMenuButtonPosition x="8" y="90"/><qzHomeButtonPosition x="90" y="10"/></qzObject>
         <qzObject qzType="actionsMenu" qzImage="menu" qzButtonsIdList="language,mute,pages,home,rateUs"
-            qzMenuOpenDirection="down"><qzBasePosition x="92" y="93"/></qzObject></qzLayer>)",
+            qzMenuOpenDirection="down"><qzBasePosition x="92" y="93"/></qzObject></qzLayer>
+        <qzLayer qzName="starsDialog" qzLoadAtInit="NO"/>)",
                  R"(<qzScene qzName="across"><qzLayer qzName="all">
         <qzObject qzType="actionsMenu" qzImage="menu" qzButtonsIdList="language,mute,pages,home,rateUs"
             qzMenuOpenDirection="left"><qzBasePosition x="95" y="93"/></qzObject></qzLayer></qzScene>)");

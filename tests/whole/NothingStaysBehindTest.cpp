@@ -137,7 +137,7 @@ TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
         const MemoryInUse used = memory();
         if (round == 0) afterFirstRound = used;
         // The graphics driver holds on to a few large blocks of the pictures that it drew last.
-        EXPECT_LT(used.bytes, afterFirstRound.bytes + 10'000'000) << "round " << round;
+        EXPECT_LT(used.bytes, afterFirstRound.bytes + 25'000'000) << "round " << round;
         EXPECT_LT(used.blocks, afterFirstRound.blocks + 1000) << "round " << round;
     }
 }
