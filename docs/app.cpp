@@ -1,5 +1,5 @@
-// A small app that plays a book in its window: ./app BOOK. With a number of seconds behind it, it plays that long
-// without a window. platform/desktop/main.cpp shows what else an app can offer.
+// A small app that plays a book in its window: ./app BOOK. With a number of seconds behind it, it plays that
+// long without a window. platform/desktop/main.cpp shows what else an app can offer.
 #include <SDL.h>
 
 #include <cstdio>

@@ -86,8 +86,8 @@ std::string CBaseNumber<T>::documentation(const MemberClass& type) const {
     const auto limit = [](double bound) {
         return documentedNumber(std::clamp<double>(bound, -largest<T>, largest<T>), whole<T>);
     };
-    return (whole<T> ? "INT</td><td>" : "FLOAT</td><td>") + limit(type.told.min) + " - " + limit(type.told.max) +
-           "</td><td>" + documentedNumber(get(), whole<T>);
+    return (whole<T> ? "INT</td><td>" : "FLOAT</td><td>") + limit(type.told.min) + " - " +
+           limit(type.told.max) + "</td><td>" + documentedNumber(get(), whole<T>);
 }
 
 template class CBaseNumber<int>;
