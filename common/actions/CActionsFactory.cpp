@@ -9,7 +9,7 @@ CActionsFactory& CActionsFactory::instance() {
     return factory;
 }
 
-void CActionsFactory::add(Types types, const Maker& maker) {
+void CActionsFactory::setMaker(Types types, const Maker& maker) {
     forEachWord(types.names,
                 [&](std::string_view name) { m_makers[CActionTypeEnumData.resolve(name)] = maker; });
 }

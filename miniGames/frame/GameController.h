@@ -9,18 +9,23 @@
 #include "Layer.h"
 #include "SceneRoot.h"
 
-// What arcade games share. A game is a model that it reads for itself, a view, and a controller with the
-// rules:
+// What arcade games share. A game is a controller with the rules, a view, and a model if it has settings:
 //
-//     class Meadow : public arcade::ViewOf<Butterflies> {
-//         arcade::Outlet<QzBaseSprite> m_net{*this, "m_net"};
-//         bool onTouchBegan(Touch& touch, const TouchEvent&) override { … game().swing(); … }
+//     struct Butterflies : arcade::GameController {
+//         bool build(const ExternalLayerConfig&) override;
+//         void swing() { report(arcade::levelResults(true, true)); }
 //     };
-//     class Butterflies : public arcade::GameController {
-//         bool build(const ExternalLayerConfig& config) override {
-//             return m_model.load(config) && (m_view = readView<Meadow>(m_model.sceneFile, "Meadow"));
+//     struct Meadow : arcade::ViewOf<Butterflies> {
+//         arcade::Outlet<arcade::QzBaseSprite> m_net{*this, "m_net"};
+//         bool onTouchBegan(stage::Touch& touch, const stage::TouchEvent&) override {
+//             if (m_net->isTouched(touch)) game().swing();
+//             return true;
 //         }
 //     };
+//     bool Butterflies::build(const ExternalLayerConfig&) {
+//         return readView<Meadow>("miniGames/butterflies.zvbi", "Meadow");
+//     }
+//     …
 //     arcade::registerGame<Butterflies>("butterflies", arcade::levelNames("butterflies"));
 //
 // The page holds the view, and the view its controller. When the view leaves the stage, or its page begins to

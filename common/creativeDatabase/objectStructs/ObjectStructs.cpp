@@ -12,6 +12,8 @@
 
 void registerObjectStructs() {
     auto& objects = CCreativeStructObjectsFactory::instance();
+    objects.add<QzObject>(
+        "regularSprite particles compoundTheEnd layerDrawingArea renderTexture compoundHealth compoundEmail");
     objects.add<QzObjectStructLabel>("lable lableWithFrame");
     objects.add<QzObjectStructEditableLabel>("textFieldInput");
     objects.add<QzObjectStructReadAlong>("compoundManualReadAlong compoundReadAlong");

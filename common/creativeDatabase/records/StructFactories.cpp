@@ -36,21 +36,3 @@ std::unique_ptr<QzActionStructBase> CDynamicSturctFactory::create(const std::str
     if (action) action->type.setEnum(CActionTypeEnumData.resolve(function));
     return action;
 }
-
-void registerRecords() {
-    CCreativeStructActionsFactory::instance().add<QzActionStructBase>(
-        "nextScene previoseScene flipXYes flipXNo flipYYes flipYNo disableObject enableObject "
-        "toggleDisableEnable toggleVisibility showTips showTouchArea showSingleTouchArea "
-        "hideSingleTouchArea showGrid showRect stoprecord userecorededsound usereadersound stopParticles "
-        "startParticles debugLog openKeyboard closeKeyboard toggleEditingMode downloadS3Options "
-        "exitApplication showSceneDebugMemory showContentDebugMemory generateResourcesReports "
-        "removeUnusedResources smoothScrollStop printAllMembersReport puzzleclearParams "
-        "puzzleCloseVocabulary loadIfExistOnDisk rateUs clearCache pauseBackgroundMusic "
-        "resumeBackgroundMusic openCamera openGallery enableTouch createTexture saveObjectPosition "
-        "openSelectionDialog goToRecentScene fill setObjectToDuplicate deleteObject startAds stopAds "
-        "savePendingVariables printConfig openAppInStore disableTouch bringToFront setDebugInterstitialMode "
-        "sendDebugLog toggleFPSDisplay setIPAddress disconnectFromServer showVersionInfo "
-        "simulateBackButtonPressed showVideoAd moveBackToDebugPlayer showPopUpAd");
-    CCreativeStructObjectsFactory::instance().add<QzObject>(
-        "regularSprite particles compoundTheEnd layerDrawingArea renderTexture compoundHealth compoundEmail");
-}

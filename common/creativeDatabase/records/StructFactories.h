@@ -8,11 +8,11 @@ class QzActionStructBase;
 class QzObject;
 
 // The record classes of content's action types, object types and function calls. At start-up each folder adds
-// its own, one line per class:
+// its objects, one line per class:
 //
-//     actions.add<QzActionStructJump>("jumpTo jumpBy");
+//     objects.add<QzTimer>("timer");
 //
-// An unknown type answers null.
+// An action has its record from the function that plays it (`CActionsFactory`). Unknown types answer null.
 
 class CCreativeStructActionsFactory : public TypeFactory<QzActionStructBase, CActionTypeEnumData> {
 public:
@@ -36,6 +36,3 @@ public:
     static CDynamicSturctFactory& instance();
     std::unique_ptr<QzActionStructBase> create(const std::string& function) const;
 };
-
-// The types whose record is the plain base class.
-void registerRecords();

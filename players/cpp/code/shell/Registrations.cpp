@@ -25,7 +25,6 @@
 #include "Sliders.h"
 #include "SpecialObjects.h"
 #include "StickerBookTypes.h"
-#include "StructFactories.h"
 #include "Tinsora.h"
 #include "TossingController.h"
 #include "TossingGame.h"
@@ -36,7 +35,6 @@ void registerEverything() {
     if (done) return;
     done = true;
 
-    registerRecords();
     registerActionStructs();
     registerObjectStructs();
     registerBoardStructs();
