@@ -2,6 +2,7 @@
 
 #include <tinyxml.h>
 
+#include <cctype>
 #include <filesystem>
 #include <map>
 
@@ -11,6 +12,7 @@
 #include "FileList.h"
 #include "FindLayers.h"
 #include "ForEachLayer.h"
+#include "HasWord.h"
 #include "Image.h"
 #include "Journal.h"
 #include "LayerStructs.h"
@@ -57,15 +59,6 @@ void tryOut(const std::string& path) {
         const bool isBinary = WUX::CMService::getFileContent(path).starts_with("bplist");
         if (isBinary || !isBrokenXml()) stage::Dictionary::createWithContentsOfFile(path);
     }
-}
-
-bool hasWord(const std::string& text, const std::string& word) {
-    const auto isLetter = [&](size_t at) {
-        return at < text.size() && (std::isalnum(static_cast<unsigned char>(text[at])) || text[at] == '_');
-    };
-    for (size_t at = 0; !word.empty() && (at = text.find(word, at)) != text.npos; ++at)
-        if (!isLetter(at - 1) && !isLetter(at + word.size())) return true;
-    return false;
 }
 
 // Scripts also put names together: "frog" .. 3

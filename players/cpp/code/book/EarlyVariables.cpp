@@ -1,10 +1,10 @@
 #include "EarlyVariables.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "CActionsManager.h"
 #include "CVarsContainer.h"
+#include "HasWord.h"
 #include "IGraphicInteface.h"
 #include "InstantActions.h"
 #include "LogicStructs.h"
@@ -16,17 +16,8 @@ using stage::Weak;
 namespace {
 WUX::CVarsContainer& variables() { return WUX::CVarsContainer::instance(); }
 
-bool mentions(const std::string& script, const std::string& name) {
-    const auto isLetter = [&](size_t i) {
-        return i < script.size() && (std::isalnum(static_cast<unsigned char>(script[i])) || script[i] == '_');
-    };
-    for (size_t at = script.find(name); at != script.npos && !name.empty(); at = script.find(name, at + 1))
-        if (!isLetter(at - 1) && !isLetter(at + name.size())) return true;
-    return false;
-}
-
 bool reads(const QzOperator& value, const std::string& name) {
-    return value.variable.getString() == name || mentions(value.script.getString(), name) ||
+    return value.variable.getString() == name || hasWord(value.script.getString(), name) ||
            std::ranges::any_of(value.operands, [&](const auto& operand) { return reads(*operand, name); });
 }
 }  // namespace
