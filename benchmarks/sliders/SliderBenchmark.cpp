@@ -11,8 +11,7 @@ using namespace stage;
 
 namespace {
 
-// One frame of a looped row that never stops. However many items it has, "quads" stays at those of its
-// window.
+// One frame of a looped row that never stops. However long it is, "quads" stays at those of its window.
 void glidingSlider(benchmark::State& state) {
     DrawingEngine engine;
     const Ptr<Texture> texture = Texture::create(Image(90, 90));

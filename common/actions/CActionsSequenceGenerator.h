@@ -8,8 +8,7 @@ namespace stage {
 class Action;
 }
 
-// Turns content's actions into what the engine plays. All answers are pooled, and null when there is nothing
-// to play.
+// Turns content's actions into what the engine plays. Answers are pooled; null when there is nothing to play.
 namespace CActionsSequenceGenerator {
 
 // The sequence groups one after another, the actions of each together.

@@ -1,7 +1,6 @@
 #pragma once
 
-// For authors: what the engine nodes of pictures and labels draw over themselves. Other nodes have none of
-// it.
+// For authors: what the engine nodes of pictures and labels draw over themselves. Other nodes have none.
 struct DebugDrawing {
     virtual ~DebugDrawing() = default;
 

@@ -19,11 +19,11 @@ class IContentController {
 public:
     virtual ~IContentController() = default;
 
-    // --- Where the book is. Scenes and roots may be null; a game may bring scenes of its own.
-    virtual QzScenes* getScenes() const = 0;        // the book itself
-    virtual QzScenes* getActiveScenes() const = 0;  // the root whose scenes are shown
+    // --- Where the book is. Null when no book, or no page of it, is open.
+    virtual QzScenes* getScenes() const = 0;
+    virtual QzScenes* getActiveScenes() const = 0;  // the same
     virtual QzScene* getCurrentScene() const = 0;
-    virtual QzScene* getBookCurrentScene() const = 0;  // null while a game's scenes are shown
+    virtual QzScene* getBookCurrentScene() const = 0;  // the same
     virtual int getSceneIndex() const = 0;             // −1 before the first page
 
     // --- Turning pages

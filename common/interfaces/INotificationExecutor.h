@@ -21,8 +21,7 @@ public:
     virtual void executeTargetedNotification(const std::string& name, QzObject* target) = 0;  // on it alone
 
     // Starts the group if its limits, its condition and the state of its object allow it; answers whether it
-    // did. `fromPreviousStart`: the delay counts from when the group last started. `extra` runs after
-    // everything else.
+    // did. `fromPreviousStart`: the delay counts from when the group last started. `extra` runs last.
     virtual bool playActionGroup(QzLayer* layer, QzObject* object, QzActionsGroup* group, float delay = 0,
                                  bool fromPreviousStart = false, stage::Action* extra = nullptr) = 0;
 };

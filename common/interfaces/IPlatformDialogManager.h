@@ -4,8 +4,7 @@
 
 class QzPlatformDialog;
 
-// The dialogs that the book opens itself: rate us, contact support, exit and so on. Types are those of
-// CPlatformDialogTypeEnumData.
+// The dialogs that the book opens itself, such as "rate us"; their types are in CPlatformDialogTypeEnumData.
 class IPlatformDialogManager {
 public:
     virtual ~IPlatformDialogManager() = default;

@@ -2,11 +2,9 @@
 
 #include <box2d/box2d.h>
 
-// Box2D ends the program on shapes without an area, and bodies without a mass never move. Both occur in
-// content.
+// Box2D ends the program on shapes without area, and bodies without mass never move. Both occur in content.
 
-// A dynamic body, or one of the given type, with one fixture. Without a usable shape it has none, and flies
-// through everything.
+// A body with one fixture. Without a usable shape it has none, and flies through everything.
 b2Body* addBody(b2World& world, const b2BodyDef& body, b2FixtureDef fixture, const b2Shape* shape);
 
 // Null when it has no area.

@@ -26,8 +26,7 @@ struct ConvertBeltsTapGameConfiguration {
     // What comes next: up to five taps, or one of these.
     enum Kind { freezeTime = 6, doublePoints, bomb };
     int drawKind() const;
-    // The pictures of a thing that takes so many taps. Empty, after one log line, when there is no such
-    // thing.
+    // The pictures of a thing that takes so many taps. Empty, after a log line, when there is no such thing.
     std::vector<std::string> drawTapImages(int taps);
 
     int level = 1;

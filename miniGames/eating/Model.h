@@ -12,8 +12,7 @@ struct ItemType {
 
 // One level of either contest.
 struct Model {
-    // The level's own dictionary, for the keys of one contest alone. Null, after `refuse`, when there is no
-    // game.
+    // The level's own dictionary, for the keys of one contest. Null, after `refuse`, when there is no game.
     const arcade::Dictionary* load(const arcade::Dictionary& root, const ExternalLayerConfig& config);
     std::string resource(const std::string& name) const { return arcade::textFor(resources, name); }
     float getTimeForOpponentActionOnItem(int index) const;

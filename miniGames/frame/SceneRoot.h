@@ -21,8 +21,7 @@ public:
     void runTimelineAlone(const std::string& name, std::function<void()> then = {});
     // Once, and again as long as `again` says so at its end. One that the file lacks is left out.
     void repeatTimeline(const std::string& name, std::function<bool()> again);
-    // Again and again, up to the end of the round in which `stopLooping` comes. One that the file lacks is
-    // left out.
+    // Again and again, to the end of the round in which `stopLooping` comes. One not in the file is left out.
     void loopTimeline(const std::string& name);
     void stopLooping() { m_loops.clear(); }
     WUX::WUZVBAnimationManager& timelines() const { return *m_timelines; }

@@ -36,8 +36,7 @@ protected:
     ~GameClockObserver() = default;
 };
 
-// Counts a level's time down. An event comes once for each of its times, as soon as no more than that is
-// left.
+// Counts a level's time down. An event comes once for each of its times, when no more than that is left.
 //
 // Observers are called only from the clock's own step, and may stop or drop it. They aren't owned.
 class GameClock : public virtual stage::Counted {

@@ -12,8 +12,7 @@ public:
     static KeptPixels& of(stage::RenderTexture& canvas);  // the first call reads all that is there
     explicit KeptPixels(stage::RenderTexture& canvas);
 
-    // Runs `draw` between the canvas's begin and end. It answers the part that it changed, and only that is
-    // read back.
+    // Runs `draw` between the canvas's begin and end. It answers what it changed, and only that is read back.
     void paint(const std::function<stage::Rect()>& draw);
 
     // Straight colours, bottom row first.

@@ -12,10 +12,9 @@ namespace WUX {
 // Throws one sprite into the depth of the page: up and down again, shrinking to half its size.
 //
 // The flick gives the direction. Its speed gives the height at which the sprite comes down: the lower impact
-// height for the gentlest one, the upper from two and a half window heights per second on. Heights and
-// boundaries are percentages of the window, gravities percentages per second squared: x is the wind, y makes
-// the arc higher, z shrinks the sprite further. A game with a page of its own puts that in the window's
-// place.
+// height for the gentlest one, the upper from 2.5 window heights per second on. Heights and boundaries are
+// percentages of the window, gravities percentages per second squared: x is the wind, y makes the arc higher,
+// z shrinks the sprite further. A game with a page of its own puts that in the window's place.
 //
 // It posts "tossingEngineMoveBegin" and "tossingEngineMoveDone", both with "id" and with "boundingBox" in the
 // parent's space, each after the throw's own name for it. Empty names aren't posted.

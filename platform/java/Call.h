@@ -9,8 +9,7 @@ namespace java {
 //     if (java::call<bool>("CameraService", "isCameraSupported", "()Z")) …
 //
 // Without a Java machine, or when class or method are missing, the call is skipped, with a journal entry, and
-// gives false, 0, "" or null. Where an answer was to come later it still comes, in the next frame: cancelled,
-// stopped, hidden.
+// gives false, 0, "" or null. A later answer still comes, in the next frame: cancelled, stopped, hidden.
 Value callMethod(const char* type, const char* method, const char* signature, const Values& arguments);
 // The same on an object that another call gave.
 Value callMethod(const Object& object, const char* method, const char* signature, const Values& arguments);

@@ -23,8 +23,7 @@ struct Native {
 //
 // They are plain functions that take bool, int, float, std::string and std::vector<int> and answer nothing or
 // one of the first four. On whatever thread Java calls, they run on the engine thread, between frames. Who
-// needs a result waits for it, at most a second, then gets 0 or false; on the engine thread itself it comes
-// at once.
+// needs a result waits for it, at most a second, then gets 0 or false; on that thread it comes at once.
 void registerNatives(const std::string& type, std::vector<Native> natives);
 void publishNatives();  // to a Java machine that came later
 

@@ -5,8 +5,7 @@
 
 namespace {
 
-// Its first page has a text to read along, away from its place. Each notification is noted with the state of
-// the text.
+// The first page's text to read along is away from its place. Notifications are noted with the text's state.
 struct ReadAlong : PlayedBook {
     ReadAlong() {
         open("", R"(<qzLayer qzName='readAlongLayer'>

@@ -9,8 +9,7 @@ using stage::Switches;
 
 namespace {
 
-// A page of a book that isn't the first one. Without a window, a popup closes in the frame after it was
-// shown.
+// A page of a book that isn't the first. Without a window, a popup closes in the frame after it was shown.
 struct Popups : EnginePage {
     Popups() {
         show();

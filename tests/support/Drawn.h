@@ -18,8 +18,7 @@ struct Drawn : Run {
 };
 
 // Compares with tests/pictures/NAME.png, where no channel may differ by more than the tolerance. After a
-// failure the expected and the actual picture and their difference lie in failed-pictures/ of the build
-// folder.
+// failure the expected and actual picture and their difference lie in failed-pictures/ of the build folder.
 //
 // To make a new reference, run the test with MIROVEL_NEW_PICTURES=1 and look at what it wrote.
 testing::AssertionResult looksLike(const std::string& name, const stage::Image& actual, int tolerance = 8);

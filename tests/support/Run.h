@@ -12,8 +12,7 @@
 void resetProcess();
 
 // A fresh engine for each test: an empty page on the stage, a clock that moves only with the frames, and
-// random numbers that repeat. Nothing of it is left for the next test. The log is printed only when a test
-// fails.
+// random numbers that repeat. Nothing is left for the next test. The log is printed only when a test fails.
 //
 //     struct Balloons : Run {};
 //
@@ -48,8 +47,7 @@ struct Run : testing::Test {
     void tap(float x, float y, int finger = 1) { down(x, y, finger), up(x, y, finger); }
     void key(const std::string& name);
 
-    // What the test's callbacks saw, each with its frame: "1 opened, 7 closed". Frames count from the last
-    // reading.
+    // What callbacks saw, each with its frame: "1 opened, 7 closed". Frames count from the last reading.
     void note(const std::string& what);
     std::string notes();
 

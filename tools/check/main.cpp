@@ -163,8 +163,7 @@ void checkSetUp(Runtime& runtime) {
     runtime.functions.clearManager();
 }
 
-// The player complains of those that it knows at its start. Those of pages that it reads later just don't
-// count.
+// The player complains of those that it knows at its start. Those of pages read later just don't count.
 void checkActivities(const QzScenes& book, const std::string& file, bool atStart) {
     std::istringstream lines(faultsOfActivities(book));
     for (std::string line; std::getline(lines, line);) print({line, file, 1, atStart});

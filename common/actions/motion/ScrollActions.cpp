@@ -15,8 +15,7 @@
 #include "PostNotification.h"
 #include "qzLog.h"
 
-// Layers that scroll: a finger or an arrow moves them, they glide on when they are thrown, and settle at
-// their ends.
+// Layers that scroll: a finger or an arrow moves them, they glide on when thrown, and settle at their ends.
 
 using stage::Node;
 using stage::Point;

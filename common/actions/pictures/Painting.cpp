@@ -86,8 +86,7 @@ void setBrushSwitch(const QzActionStructValue& data, const ActionInfo&) {
     Brush::get().*which = data.intValue.getInt() == 1;
 }
 
-// What a finger paints on now, and where it is in the space of that canvas's parent; null when nothing can be
-// painted.
+// What a finger paints on now, and where it is in the space of that canvas's parent; null when there is none.
 RenderTexture* canvasUnderFinger(const ActionInfo& info, Point& finger) {
     const ITouchPointProvider* touches = CQZActionsInterfaces::ms_pTouchPointProvider;
     if (!Brush::get().enabled || Brush::get().rests || !touches || !touches->getTouchPoint(finger))

@@ -22,8 +22,7 @@ struct Brush : WUX::FeatureState {
     bool enabled = true;
     bool rests = false;                            // a game's board shows its stickers
     std::string touchParticle, touchMoveParticle;  // files, for a fill and for a stroke
-    // Of the stroke, on the canvas; without one, "paint" only sets it. A new finger begins a stroke of its
-    // own.
+    // Of the stroke, on the canvas; without one, "paint" only sets it. A new finger begins a new stroke.
     std::optional<stage::Point> lastPoint = stage::Point{};
 };
 

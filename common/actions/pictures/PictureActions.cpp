@@ -144,8 +144,7 @@ void CQZStartAnimation(const QzActionStructStartAnimation& data, const ActionInf
     startAnimation(data, info, data.name.getString());
 }
 
-// Shows authors all timelines of their scene file, one more each time the group starts. A label may tell its
-// name.
+// Shows authors all timelines of a scene file, one more whenever the group starts. A label may tell its name.
 Action* CQZStartAnimationDebugPlayer(const QzActionStructStartAnimation& data, const ActionInfo& info) {
     constexpr const char* shown = "debugPlayerTimeline";
     const auto* object = dynamic_cast<const QzObjectStructAnimation*>(info.pQzObject.get());

@@ -2,8 +2,7 @@
 
 #include "QzActionStructBase.h"
 
-// Controllers are activities that a page hosts. The action that makes one is also what it reads its settings
-// from.
+// Controllers are activities that a page hosts. The action that makes one also holds its settings.
 
 inline constexpr MemberClass CMoodsList{"A list of moods for MoodController"};
 inline constexpr MemberClass CMusicLoop{"A config that represents a music loop for MusicLoopsController"};
@@ -73,8 +72,7 @@ struct QzInitDressUpController : ActionStruct<QzInitDressUpController, QzInitCon
 
 // --- What the dress-up controller offers
 
-// The type is "image", "layer", "color" or "preset". Images and colours show in an image group, layers are
-// named.
+// "image", "layer", "color" or "preset". Images and colours show in an image group, layers are named.
 struct QzActionStructAddDressUpCategory : ActionStruct<QzActionStructAddDressUpCategory> {
     CBaseString categoryName{*this, "qzCategoryName", CName};
     CBaseString categoryType{*this, "qzCategoryType", CType};

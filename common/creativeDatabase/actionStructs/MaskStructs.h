@@ -2,8 +2,7 @@
 
 #include "QzActionStructBase.h"
 
-// Pictures made from pictures: masks, designs, patterns. Files to be written are names in the documents
-// folder.
+// Pictures made from pictures: masks, designs, patterns. Files to write are names in the documents folder.
 
 inline constexpr MemberClass CBlendSource{"The source blend", CBlendEnumData};
 inline constexpr MemberClass CBlendDest{"The Destination blend", CBlendEnumData};

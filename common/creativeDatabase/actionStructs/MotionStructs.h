@@ -105,8 +105,7 @@ struct QzActionStructLayerInfo : ActionStruct<QzActionStructLayerInfo, QzActionS
     OwnedRecord<QzOperator> variableOperator;
 };
 
-// Posts whether an object is where it belongs. Without a mode it is "tolerance" when one is given, else
-// "pointRect".
+// Posts whether an object is in place. Without a mode it is "tolerance" when one is given, else "pointRect".
 struct QzActionStructIsInPlace : ActionStruct<QzActionStructIsInPlace> {
     CBaseString movedObjectId{*this, "qzMovedObjectId", CId, "0"};
     CBaseString placedObjectId{*this, "qzPlacedObjectId", CId, "0"};

@@ -30,8 +30,7 @@ struct QzActionStructStartBook : ActionStruct<QzActionStructStartBook> {
 struct QzActionStructStartBookShelf : ActionStruct<QzActionStructStartBookShelf> {
     CBaseString location{*this, "qzLocation", CLocation};
 
-    // Set by code only: 1 closes the shelf, 2 shows it with a movement, 3 does nothing, others show it at
-    // once.
+    // Set by code: 1 closes the shelf, 2 shows it with a movement, 3 does nothing, others show it at once.
     int shelfMode = 0;
 };
 

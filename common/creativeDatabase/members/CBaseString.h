@@ -6,9 +6,8 @@
 
 #include "RecordClass.h"
 
-// A text. It is kept as written and evaluated at every read: "#name" gives a variable, "script:name" what a
-// script function returns. The attribute isResource="yes" makes it the name of a file, resolved at every
-// read.
+// A text, kept as written and evaluated at every read: "#name" gives a variable, "script:name" what a script
+// function returns. The attribute isResource="yes" makes it the name of a file, resolved at every read.
 class CBaseString {
 public:
     CBaseString(CStrMemberContainer& record, const char* key, const MemberClass& type, const char* text = "",

@@ -3,8 +3,7 @@
 #include "Enumerations.h"
 #include "RecordClass.h"
 
-// Properties that several families of records use. One that belongs to a single family stands beside its
-// record.
+// Properties that several families of records use. One of a single family stands beside its record.
 
 // --- Names, ids and plain values
 inline constexpr MemberClass CId{"The object Id"};

@@ -62,8 +62,7 @@ protected:
     using CBaseEnumData::CBaseEnumData;
 };
 
-// Holds the rows of a table and their order. Where two rows share a value, the name that sorts last stands
-// for it.
+// Holds the rows of a table and their order. If rows share a value, the name that sorts last stands for it.
 template <class Table, size_t N>
 class TableOf : public Table {
 public:

@@ -20,8 +20,8 @@ struct MemberRow;
 // without its prefix:
 //
 //     inline constexpr MemberClass CZOrder{"The Z-Order of the object"};
-//     inline constexpr MemberClass COpacity{"The object opacity level (0-255, 0=transparent 255=solid)", 0,
-//     255}; inline constexpr MemberClass CEffectType{"The effect", CEffectTypeEnumData};
+//     inline constexpr MemberClass COpacity{"The object opacity level (0=transparent 255=solid)", 0, 255};
+//     inline constexpr MemberClass CEffectType{"The effect", CEffectTypeEnumData};
 struct MemberClass {
     static constexpr double unlimited = std::numeric_limits<double>::infinity();
 

@@ -33,8 +33,7 @@ public:
     Attributes getParamAttribute(size_t index) const;
 };
 
-// Parameters of a script method in one text. Authors are told when it is over its limit; it is kept all the
-// same.
+// Parameters of a script method in one text. Authors are told when it is over its limit; it is kept anyway.
 class CDataParameters : public CBaseString {
 public:
     CDataParameters(CStrMemberContainer& record, const char* key, const MemberClass& type,

@@ -27,8 +27,7 @@ public:
     // "#name" gives the variable, "script:name" what the script function returns ("" when there is none),
     // anything else itself.
     static std::string evaluateString(const std::string& text);
-    // Of a text that begins with "script:"; false and 0 when there is no such function or it returns another
-    // type.
+    // Of a text that begins with "script:"; false and 0 for a missing function or one of another type.
     static bool evaluateBool(const std::string& text);
     static float evaluateFloat(const std::string& text);
 

@@ -81,8 +81,7 @@ public:
 
     void AddResourcesToList(FileList& files) const override;  // those of the categories deck, too
 
-    // The pieces of the first item of "qzObjectsIdList" with this category; when there is none, of the first
-    // such group.
+    // The pieces of the first item of "qzObjectsIdList" with this category, else of the first such group.
     std::vector<std::string> getObjectIdsByCategoryIndex(int category) const;
 
     // Set while the book is loaded

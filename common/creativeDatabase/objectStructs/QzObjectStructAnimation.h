@@ -21,8 +21,7 @@ class QzObjectStructAnimation : public Declared<QzObjectStructAnimation, QzObjec
                                 private NotCopied<PlayingTimelines> {
 public:
     CBaseString path{*this, "qzPath", CFile};
-    // Where it is touched, in percent, about the place of its node; unless it is a "block", only on its
-    // sprites.
+    // Where it is touched, in percent around its node; unless it is a "block", only on its sprites.
     CBaseRect boundingBox{*this, "qzBoundingBox", CBoundingBox};
     CBaseString boundingBoxType{*this, "qzBoundingBoxType", CType, "block"};
 

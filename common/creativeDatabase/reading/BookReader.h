@@ -5,8 +5,7 @@
 #include "ContentFile.h"
 #include "QzScenes.h"
 
-// From files to records. What code adds to a book and changes in it before it is played comes after
-// (LoadPasses.h).
+// From files to records. What code adds and changes before the book is played comes after (LoadPasses.h).
 
 // Where the files of a book are: full paths, "" for what there isn't.
 struct BookPaths {

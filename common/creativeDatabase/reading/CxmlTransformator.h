@@ -27,8 +27,7 @@ public:
 
     // Reads a file by its full path into the book, a layer and so on.
     bool readXml(const std::string& path, CStrMemberContainer& record);
-    // Reads a file by its content name as if it stood where it is imported. Its "qzScene" fills the given
-    // one.
+    // Reads a file by its content name as if written where it is imported. Its "qzScene" fills the given one.
     bool importFile(const std::string& name, CStrMemberContainer& record, QzScene* scene = nullptr);
     bool readElement(const TiXmlElement& element, CStrMemberContainer& record);
     void add(std::shared_ptr<const ContentFile> parsed);  // by a worker; used when its path is read
@@ -112,8 +111,7 @@ private:
     static bool changesType(const std::string& key, const std::string& text, Parent parent);
     bool readCall(const TiXmlElement& element, QzSequenceGroup& sequence, const std::string& call);
 
-    // The text with the values of macro parameters in it. Mostly that is the text itself; `room` holds any
-    // other.
+    // The text with its macro parameters filled in. Mostly that is the text itself; `room` holds any other.
     const std::string& value(const std::string& text, bool inside, const TiXmlNode& node, std::string& room);
     // The same for the value of a key; a script's place is noted for its errors.
     const std::string& valueOfKey(const std::string& key, const std::string& text,

@@ -47,8 +47,7 @@ std::string imageOf(const TiXmlElement& element) {
 
 }  // namespace
 
-// "qzType" as the first attribute, another one that isn't empty, or the child element of an element without
-// attributes.
+// "qzType" as the first attribute, another non-empty one, or the child element if there are no attributes.
 std::optional<std::string> CxmlTransformator::typeOf(const TiXmlElement& element) {
     std::string room;
     if (const TiXmlAttribute* first = element.FirstAttribute()) {

@@ -47,8 +47,7 @@ public:
     bool createController(const std::string& type, const std::string& name, QzScene& scene,
                           CreativeStructInterface& creative, const QzInitController* init);
     Controller* getController(const std::string& name) const;  // or null
-    // Ends and forgets them all. They live until the end of the frame, as one of them may have turned the
-    // page.
+    // Ends and forgets them all. They live until the end of the frame, as one may have turned the page.
     void clean();
 
 private:

@@ -105,8 +105,7 @@ public:
     }
 };
 
-// Fields that belong to this very record: a copy starts with their initial values, an assigned one keeps its
-// own.
+// Fields of this very record: a copy starts with their initial values, an assigned one keeps its own.
 template <class Fields>
 class NotCopied : public Fields {
 public:

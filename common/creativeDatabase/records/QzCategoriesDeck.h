@@ -15,8 +15,7 @@ inline constexpr MemberClass CStayDressCategoriesList{"A list of categories ids 
 inline constexpr MemberClass CCategoryChangeSound{"The sound effects list when changing dress up categories"};
 inline constexpr MemberClass CVisibleItemsInSlider{"How many category buttons show at once"};
 
-// The menu from which a child picks a category of pieces or clothes. Places and sizes are percentages of the
-// window.
+// Where a child picks a category of pieces or clothes. Places and sizes are percentages of the window.
 class QzCategoriesDeck : public Declared<QzCategoriesDeck> {
 public:
     CMultipleItem normalImage{*this, "qzNormalImage", CNormalImage, File};

@@ -5,8 +5,7 @@
 inline constexpr MemberClass CCollisionRadius{"The radius at which objects collision is detected", 0};
 inline constexpr MemberClass CCollisionAnchorPoint{"the anchor point for collision", -100, 100};
 
-// When an object touches another. Only what content sets counts: without a radius and an anchor, boxes are
-// compared.
+// When an object touches another. Only set values count: without radius and anchor, boxes are compared.
 class QzCollision : public Declared<QzCollision> {
 public:
     CBaseFloat collisionRadius{*this, "qzCollisionRadius",

@@ -62,7 +62,7 @@ inline constexpr MemberClass CActiveImage{"Dressup active image index", 0, 1000}
 struct ObjectOnPage {
     int m_tag = -1;  // of the engine node; −1 while there is none
     stage::Weak<stage::Node> m_pEngineNode;
-    stage::Weak<QzLayer> m_pLayer;
+    stage::Weak<QzLayer> m_pLayer;                   // also between two visits of the page
     stage::Weak<stage::Action> m_pCurrentAnimation;  // drives the images; a newer one takes over
     std::vector<soundItem> m_playingSounds;
     bool m_bColliding = false;      // at the last test

@@ -5,8 +5,7 @@
 inline constexpr MemberClass CCurrentTimeVar{"The name of the variable that stores a timer's current time"};
 
 // Counts seconds while its page is shown. Each tick posts its notification and then writes the time, rounded,
-// into a variable: "currentTimer" unless another is named. A finite timer that has run out can be started
-// anew.
+// into a variable: "currentTimer" unless another is named. A finite timer that has run out can start anew.
 class QzTimer : public Declared<QzTimer, QzObject> {
 public:
     CBaseBool isInfinite{*this, "qzIsInfinite", CYesNo, true};

@@ -11,8 +11,7 @@ QzObject* createAndAddNewObject(QzLayer& layer, int type, bool first = false);
 QzLayer& addLayer(QzScene& scene, const std::string& name);  // shown with its page
 QzObject& addPicture(QzLayer& layer, const std::string& image, CBaseXYPos::Position position);
 QzObject& addPicture(QzLayer& layer, const CBaseStringList& images, CBaseXYPos::Position position);
-// Stretched to its size, in percent of the page, but for its corners, which are so many pixels of its
-// picture.
+// Stretched to its size in percent of the page, but for its corners, which are so many pixels of its picture.
 QzObject& addPanel(QzLayer& layer, const std::string& image, CBaseXYPos::Position position, stage::Size size,
                    float corner);
 QzObject& addHiddenLabel(QzLayer& layer, const std::string& name);  // to carry groups

@@ -6,8 +6,7 @@
 
 class QzObjectStructPlacementPuzzle;
 
-// The games that live on a page and how they talk with it: each type of game object has notifications of its
-// own.
+// The games of a page and how they talk with it: each type of game object has notifications of its own.
 struct NotificationStruct {
     const char* open = "";  // asks it to open
     const char* isOpen = "";

@@ -12,9 +12,8 @@ int getLayerZorder(int zOrder, const std::string& name);  // the fixed one of th
 // Layers on top get touches first: the lower, the sooner, and never 0.
 int getLayerPriority(int zOrder);
 
-// Numbers the layers of a page from 2 on, each before the layers on top of it. A layer that several pages
-// share gets the highest number that it has on any of them, and what follows it is above it. Answers the last
-// number.
+// Numbers the layers of a page from 2 on, each before those on top of it. A layer that several pages share
+// gets the highest number it has on any of them, and what follows it is above it. Answers the last number.
 int initLayersZOrder(const Layers& layers, int last = 1);
 
 }  // namespace CCreativeStructHelper

@@ -17,8 +17,7 @@ public:
     AdGeneratorService();
     ~AdGeneratorService() override;
 
-    // They call back once: with true when the page has its new height, at once with false when there is no
-    // banner.
+    // They call back once: true when the page has its new height, false at once when there is no banner.
     using Callback = std::function<void(bool success)>;
     void showBannerAdsAndScale(const Callback& done);
     void hideBannerAdsAndScale(const Callback& done);

@@ -7,8 +7,7 @@
 #include "QzScene.h"
 
 // A question that content asks, with up to three buttons: the layer "messageBox" of the page, played like any
-// other. A tap beside the buttons, or the notification "MessageBoxCloseIndicator", closes it without an
-// answer.
+// other. A tap beside the buttons, or the notification "MessageBoxCloseIndicator", closes it unanswered.
 class CMessageBoxLayer : public QzLayer {
 public:
     using Pressed = std::function<void(size_t button)>;  // at most once

@@ -5,8 +5,7 @@
 #include "QZDictionary.h"
 
 // Translates what labels show. A book writes its texts, or keys in their place, and lists their translations
-// in "de.lproj/language.plist" and the like; "language.plist" serves all languages without a list of their
-// own.
+// in "de.lproj/language.plist" and the like; "language.plist" serves languages without a list of their own.
 class LanguageDictionaryService {
 public:
     static LanguageDictionaryService& instance();  // has read the list

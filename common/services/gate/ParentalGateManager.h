@@ -12,8 +12,7 @@
 // "webView", play only after a grown-up has passed the gate.
 //
 // The setting "parentalGateFrequency" switches it on by "always"; "parentalGateActions" names what it stands
-// before, separated by commas: types of actions, "rateUs" for the link to a rating and "Chartboost" for
-// advertisements.
+// before, separated by commas: types of actions, "rateUs" for the link to a rating and "Chartboost" for ads.
 class ParentalGateManager : public IParentalGateManager, public IActionInjector {
 public:
     explicit ParentalGateManager(const WUX::IConfigurationService& settings);

@@ -5,9 +5,8 @@
 #include "FeatureState.h"
 #include "ImagePickerController.h"
 
-// Hears the answers to the book's plain requests for a photo, and calls back whatever they are. There is one:
-// `WUX::bookState<ImagePickerSceneSwitcher>()`. The callback stays until it is replaced, so it holds its
-// objects weakly.
+// Hears the answers to the book's plain requests for a photo, and calls back whatever they are. There is one,
+// `WUX::bookState<ImagePickerSceneSwitcher>()`. Its callback stays, so it must hold its objects weakly.
 class ImagePickerSceneSwitcher : public WUX::FeatureState, public IImagePickerObserver {
 public:
     std::function<void()> callback;

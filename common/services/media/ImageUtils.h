@@ -11,8 +11,7 @@ class ImageUtils {
 public:
     static stage::Image cropImage(const stage::Image& image);  // to what isn't transparent
     // The image in the middle of a picture of this size, inside the margin. To fit, it leaves transparent
-    // bands on two sides; else it covers all, and what sticks out is cut off. One of that size stays as it
-    // is.
+    // bands on two sides; else it covers all, and what sticks out is cut off. One of that size stays as is.
     static stage::Image scaleImageToTargetSize(const stage::Image& image, stage::Size size, bool fit,
                                                int margin = 0);
 

@@ -76,8 +76,7 @@ class CatchingGameViewController : public catching::Rules {
         runPreShotAnimation(size_t(getRandomIntInRange(0, int(m_opponents.size()))), isBomb);
     }
 
-    // The item leaves the cannon when the timeline has ended, or when the next shot starts that timeline
-    // anew.
+    // The item leaves the cannon when the timeline has ended, or when the next shot starts it anew.
     void runPreShotAnimation(size_t index, bool isBomb) {
         CatchingGameOpponentView& opponent = *m_opponents[index];
         if (opponent.isAiming[isBomb]) onPreShotAnimationEnded(index, isBomb);

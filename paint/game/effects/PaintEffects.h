@@ -10,8 +10,7 @@
 // themselves when they are over.
 
 namespace RocketAnimation {
-// A rocket flies for two seconds, towards the target or to any height; `arrived` is told where, in the
-// window.
+// A rocket flies for two seconds, to the target or to any height; `arrived` is told where, in the window.
 void animationFireworks(const std::string& image, stage::Node& parent, stage::Point start,
                         std::optional<stage::Point> target, stage::Color3 color,
                         std::function<void(stage::Point)> arrived);

@@ -7,8 +7,7 @@
 
 namespace WUX {
 
-// What a feature remembers, as long as the page is open or as long as the book is. It is made at its first
-// use:
+// What a feature remembers, as long as the page or the book is open. It is made at its first use:
 //
 //     struct Stamps : FeatureState {
 //         int count = 0;

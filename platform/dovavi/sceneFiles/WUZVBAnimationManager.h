@@ -64,8 +64,7 @@ public:
     void runAnimations(const std::string& name, double glide, bool resetBaseValues) {
         start(name, glide, false, resetBaseValues);
     }
-    // Back to the first frame, and on from there; otherwise it ends without a report, and everything is as it
-    // was before.
+    // Back to the first frame, and on; otherwise it ends without a report, and everything is as before.
     void resetAnimations(const std::string& name, bool goOn);
     void replaceChildSpriteTexture(const std::string& child, stage::Texture* texture);
 

@@ -23,8 +23,7 @@ public:
     virtual int evaluateCondition(const std::string& text,
                                   bool& result) = 0;  // false for "", "0" and "false"
 
-    // A global function without arguments. 0 = done, −1 = it gave another type, 1 = there is no such
-    // function.
+    // A global function without arguments. 0 = done, −1 = it gave another type, 1 = no such function.
     virtual int callFunction(const std::string& name, float& result) = 0;
     virtual int callFunction(const std::string& name, bool& result) = 0;
     virtual int callFunction(const std::string& name, std::string& result) = 0;

@@ -7,8 +7,7 @@
 
 namespace WUX {
 
-// The device's photo album: on a desktop the folder "album" beside the user data. The switch "album off"
-// closes it.
+// The device's photo album: the folder "album" beside the user data. The switch "album off" closes it.
 class GalleryService {
 public:
     static bool canSaveToPhotoGallery();

@@ -16,8 +16,7 @@ public:
     // Steps by `seconds` and answers what of them was left when the action ended, or `goesOn`.
     virtual double step(double seconds) = 0;
     static constexpr double goesOn = -1;
-    // Brings the action to a place between 0 and 1; eases go beyond both. Exactly 1 is the end, and comes
-    // once.
+    // Brings the action to a place between 0 and 1; eases go beyond. Exactly 1 is the end, and comes once.
     virtual void update(float /*progress*/) {}
     // From now on nothing more of the action runs, zero-length or not. As part of a composite it keeps its
     // time: what follows it comes when it would have come.

@@ -79,8 +79,7 @@ public:
     double firstEnd() const override { return duration() > 0 ? m_members[0].action->firstEnd() : 0; }
 
 private:
-    // Beyond this number, rounds that take no time come one per frame: nobody waits for so many in one
-    // moment.
+    // Beyond this number, rounds that take no time come one per frame: nobody waits for so many at once.
     static constexpr unsigned atOnce = 100'000;
     unsigned m_times = 0, m_round = 0;
 };

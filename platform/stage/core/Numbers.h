@@ -15,8 +15,7 @@ std::string text(double number);
 std::string sixDigits(double number);
 
 // The number at the start of a text, after blanks; what follows is ignored. False when there is none, with
-// `number` unchanged. Beyond the range of its type it gives the nearest bound. Names such as "Infinity" are
-// no numbers.
+// `number` unchanged. Beyond its type's range it gives the nearest bound. "Infinity" is no number.
 bool leadingNumber(std::string_view text, float& number);
 bool leadingNumber(std::string_view text, double& number);
 bool leadingNumber(std::string_view text, int& number);

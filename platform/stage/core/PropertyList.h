@@ -24,8 +24,7 @@ public:
     virtual Type type() const = 0;
 };
 
-// A text, number or boolean. Each reads as the others: "12 apples" as 12, 2.9 as the whole number 2, 1 as
-// "1".
+// A text, number or boolean. Each reads as the others: "12 apples" as 12, 2.9 as the integer 2, 1 as "1".
 class PropertyText : public PropertyValue {
 public:
     PropertyText(Type type, std::string text) : m_type(type), m_text(std::move(text)) {}

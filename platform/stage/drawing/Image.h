@@ -19,8 +19,7 @@ public:
     // it is missing, broken or too large.
     static Image fromFile(const std::string& name);
 
-    // Reads only the beginning of the file; 0 x 0, with one log line, when it is missing, broken or too
-    // large.
+    // Reads only the beginning of the file; 0 x 0, with a log line, when it is missing, broken or too large.
     static Size size(const std::string& name);
 
     // The one judge of sizes, asked before memory is taken: no picture is larger than the largest texture.
@@ -41,9 +40,8 @@ public:
     Image crop(int x, int y, int width, int height) const;
     Image upsideDown() const;
 
-    // The extension ".png" or ".jpg" chooses the kind. Complete when the call returns; after a failure
-    // (false, one log line) an older file is untouched. Without alpha, pixels keep their colour and become
-    // opaque.
+    // The extension ".png" or ".jpg" sets the kind. Complete when the call returns; after a failure (false, a
+    // log line) an older file is untouched. Without alpha, pixels keep their colour and become opaque.
     bool save(const std::string& path, bool keepAlpha = true) const;
 
 private:

@@ -26,8 +26,7 @@ void blendEquation(Equation equation);
 void depthTest(bool on);    // begins with an empty depth
 void perspective(bool on);  // seen from above the middle; what lies flat looks the same
 
-// What was drawn so far: straight colours, bottom row first. In pixels of the target, which must hold them
-// all.
+// What was drawn so far: straight colours, bottom row first. In pixels of the target, which must hold all.
 std::vector<uint8_t> readPixels(int x, int y, int width, int height);
 void finish();  // waits until all of it is drawn
 

@@ -32,8 +32,7 @@ private:
     Weak<Node> m_node;
 };
 
-// One finger at a time. Only who answers true to `began` hears the finger's later phases; handlers may be
-// missing.
+// One finger at a time. Only who answers true to `began` hears its later phases; handlers may be missing.
 class TouchListener : public Listener {
 public:
     std::function<bool(Touch&, const TouchEvent&)> began;

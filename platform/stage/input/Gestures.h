@@ -37,8 +37,7 @@ public:
     void enable(Gesture gesture, int first = 1, int second = 1);
     void disable(Gesture gesture);
     bool enabled(Gesture gesture) const { return m_kinds[gesture].enabled; }
-    // Where gestures must start, in frame pixels from the lower left corner; size 0 = nowhere. At first the
-    // whole window.
+    // Where gestures must start, in frame pixels from the lower left; size 0 = nowhere. At first everywhere.
     void setActiveRect(const Rect& pixels) { m_active = pixels; }
     Rect activeRect() const;
     void setSink(GestureSink* sink) { m_sink = sink; }  // isn't kept alive

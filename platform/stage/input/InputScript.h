@@ -23,8 +23,7 @@ public:
 
     static std::string manual();
 
-    // What is shown under an object's id or a node's name, or null; and where a finger touches it, in the
-    // world.
+    // What has this object id or node name, or null; and where a finger touches it, in the world.
     static Node* find(const std::string& name);
     static Point middleOf(const Node& node);
 

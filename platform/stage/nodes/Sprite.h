@@ -47,8 +47,7 @@ public:
     void setFlipX(bool flip) { m_flipX = flip; }
     bool flipY() const { return m_flipY; }
     void setFlipY(bool flip) { m_flipY = flip; }
-    // The same part as the renderer takes it: from (0, 0) to (1, 1), with a negative size where it is
-    // flipped.
+    // The same part as the renderer takes it: from (0, 0) to (1, 1), with a negative size where flipped.
     Rect texturePart() const;
     Blend blend() const { return m_blend; }
     void setBlend(Blend blend);  // factors that don't exist are refused

@@ -107,8 +107,7 @@ void Director::popMatrix() {
 }
 const Mat4& Director::modelView() const { return m->matrices.back(); }
 
-// Pictures come back when they are next drawn; what was drawn into textures is for those to renew who hear
-// the event.
+// Pictures come back when next drawn; what was drawn into textures is for those to renew who hear the event.
 void Director::graphicsLost() {
     if (!m->renderer) return;
     m->renderer = Renderer::create();
@@ -117,8 +116,7 @@ void Director::graphicsLost() {
 
 void Director::purgeCachedData() { Font::purge(); }
 
-// --- Scenes. Every change is a transition, one without a picture takes no time: so there is one order of
-// events.
+// --- Scenes. Each change is a transition, one without a picture takes no time: there is one order of events.
 
 void Director::runScene(Scene* scene) { replaceScene(scene); }
 

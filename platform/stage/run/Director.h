@@ -57,7 +57,7 @@ public:
     Renderer& renderer();
     void setRenderer(std::unique_ptr<Renderer> renderer);
 
-    // Page curls draw with depth and perspective, afterwards 2D again.
+    // For an app's own drawing. They hold for all that is drawn until they are set back.
     void setDepthTest(bool on);
     void setProjection2D();
     void setProjection3D();

@@ -15,8 +15,7 @@ struct Stretch;
 // One font file of the system. Sizes are those of the em square, in points.
 class Font {
 public:
-    // Content names fonts that don't exist here; a table (fonts.txt) tells what stands in for them. No name
-    // fails.
+    // Content names fonts that don't exist here; fonts.txt tells what stands in for them. No name fails.
     static Font& named(const std::string& name);
     // The table also lists fonts for letters that others lack; null after the last one.
     static Font* spare(size_t index, const std::string& name);

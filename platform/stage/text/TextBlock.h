@@ -22,8 +22,7 @@ constexpr float start(VerticalAlign align, float room) {
 // Text broken into lines and measured, ready to be drawn.
 class TextBlock {
 public:
-    // Lines end at line feeds and, when there is a width, where the language allows it before what doesn't
-    // fit.
+    // Lines end at line feeds and, with a width, where the language allows it before what doesn't fit.
     TextBlock(const std::string& text, const std::string& fontName, float fontSize, float width = 0);
 
     Size size() const { return m_size; }  // of the widest line, and of all lines

@@ -80,8 +80,7 @@ void shrinkGrow(float progress, Size size, BentPage& outgoing, BentPage& incomin
     scale(incoming, soft(progress), {size.width / 3, size.height / 2});
 }
 
-// The old page goes in a wave, `way` tells where to. What is left of its tiles shrinks towards
-// their middle.
+// The old page goes in a wave, `way` tells where to. What is left of its tiles shrinks towards their middle.
 void tiles(float progress, Size size, BentPage& outgoing, Point way) {
     constexpr float wave = 0.4f;  // how much of the page it covers
     const int columns = size.width > size.height ? 16 : 12, rows = 28 - columns;

@@ -7,8 +7,7 @@
 #include "CInteractiveLayer.h"
 
 // The engine node of a layer with behaviours. They are asked first about each touch and gesture. A touch that
-// any of them takes belongs to these alone until it ends; of a gesture, each movement that one takes does
-// nothing else.
+// some take belongs to these alone until it ends; a movement of a gesture that one takes does nothing else.
 class BehaviorInteractiveLayer : public CInteractiveLayer {
 public:
     BehaviorInteractiveLayer(QzLayer& layer, IEventObserver* observer, ITouchPointProvider& touch,

@@ -65,8 +65,7 @@ private:
     Listeners m_listeners;
 };
 
-// Where scripts say which behaviour wants to hear of what: "soundManager", "animationManager" or
-// "rewardedVideos".
+// Where scripts say which behaviour hears of what: "soundManager", "animationManager" or "rewardedVideos".
 class RegistrationManager : public WUX::IRegistrationManager {
 public:
     static RegistrationManager& getInstance();

@@ -96,8 +96,8 @@ int CEngineIf::newSprite(QzLayer* layer, QzObject* object, int z, bool intoNextS
     return object->m_tag;
 }
 
-// Parts without a place of their own lie below each other, and behind the object when that has a place above
-// 0.
+// A child without a z-order goes below the child before it, the first behind the object. Where the object's
+// own is 0 or less, such children take that.
 bool CEngineIf::buildChildren(QzLayer* layer, QzObject& object, Node& parent, int z) {
     int below = 0;
     for (const auto& child : object.m_children) {

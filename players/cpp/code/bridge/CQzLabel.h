@@ -14,8 +14,7 @@ public:
     }
 };
 
-// The label with one of the object's texts, in its font, size and colour or those of the layer; null for
-// other types.
+// The label with a text of the object, in its font, size and colour or the layer's; null for other types.
 stage::Node* buildLabel(const QzLayer& layer, const QzObject& object, size_t index);
 
 // Its text is that of the moment in which the page is built.

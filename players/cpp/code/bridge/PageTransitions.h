@@ -3,8 +3,7 @@
 #include "PageTurn.h"
 #include "Scene.h"
 
-// Lifts a page at its left edge and rolls it up to the right, where books of languages such as Hebrew are
-// bound.
+// Lifts a page at its left edge and rolls it up to the right, where books of languages like Hebrew are bound.
 class PageTurn3DHeb : public stage::PageCurl {
 public:
     static PageTurn3DHeb* create(int columns, int rows, double seconds) {

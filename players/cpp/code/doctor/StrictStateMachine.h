@@ -13,10 +13,9 @@ namespace DoctorGame {
 
 // Flat states, told as a table of the owner's methods:
 //
-//     {{{"Idle", "tool idle", &Tool::dropped}, {"Moving", "tool moving"}},  // state, trace, entry
-//      {{"Idle", "EvDrag", always, nothing, "Moving"},                      // state, event, guard, action,
-//      next
-//       {"Idle", "EvRelease"},                                              // expected, but ignored
+//     {{{"Idle", "idle", &Tool::dropped}, {"Moving", "moving"}},  // state, trace, entry
+//      {{"Idle", "EvDrag", always, nothing, "Moving"},            // state, event, guard, action, next state
+//       {"Idle", "EvRelease"},                                    // expected, but ignored
 //       {"Moving", "EvDrag", &Tool::isOnTarget, &Tool::treat, "Idle"}}}
 //
 // The first row whose guard holds runs its action and then enters the next state, if it names one. An event

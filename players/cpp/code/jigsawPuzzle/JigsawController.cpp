@@ -61,8 +61,7 @@ std::string validateInput(const Settings& settings, const QzObject* target, size
     return "";
 }
 
-// By the number at the end of their keys: the masks' top left corners, from that of the picture and with y
-// down.
+// By the number at the end of their keys: the masks' top left corners, from the picture's and with y down.
 std::map<int, Point> getMaskPiecesLocations(const Dictionary& piecesData) {
     std::map<int, Point> locations;
     for (const auto& [key, value] : piecesData) {

@@ -5,8 +5,7 @@
 #include "PuzzlePieces.h"
 #include "WUSlideMenu.h"
 
-// The two menus of the dress-up game, which its builder makes and fills. They speak to each other through
-// notifications.
+// The two menus of the dress-up game, which its builder makes and fills. They talk through notifications.
 
 // A slide menu with two arrows beside it. Every touch posts "SlideMenuTouched".
 class CArrowsSlideMenu : public WUSlideMenu, public WUSlideMenuProtocol {

@@ -23,8 +23,7 @@ public:
     // --- What happens to objects
     bool notify(eventType event, int layerTag, QzLayer* layer, QzObject* object) override;
     void notifyActionComplete(QzActionsGroup* group, QzObject* object, QzLayer* layer) override;
-    // Offers the trigger to all groups of the object; true when one started. It counts once, however many
-    // did.
+    // Offers the trigger to all the object's groups; true when one started. It counts once, however many did.
     bool triggerOnSprite(QzLayer* layer, QzObject* object, int trigger);
     bool playAutomatics(QzLayer* layer, QzObject* object, QzActionsGroup* group);
 

@@ -79,8 +79,7 @@ bool isInTouchArea(const QzObject& object, Point point) {
 
 QzObject* touchedObject(QzObject& object, const Node& layer, Point point, bool nearby) {
     if (hasTouchArea(object)) {
-        // Written in places of the page, which may be moved and scaled as a whole; those of parts move with
-        // their layer.
+        // Written in places of the page, which may be moved and scaled; those of parts move with their layer.
         const IGraphicInteface* engine = CQZActionsInterfaces::ms_pGraphicInteface;
         const Node* page = engine ? engine->getMainLayer() : nullptr;
         return !nearby && isInTouchArea(object, (page ? *page : layer).toNode(point)) ? &object : nullptr;

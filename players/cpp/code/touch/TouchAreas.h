@@ -4,8 +4,7 @@
 
 #include "QzObject.h"
 
-// Where an object is touched: on its picture or, when content says so, in a circle or between four corners of
-// the window.
+// Where an object is touched: on its picture or, if content says so, in a circle or between four corners.
 std::vector<stage::Point> touchCorners(const QzObject& object);
 bool hasTouchArea(const QzObject& object);  // of its own, whatever its picture
 bool isInTouchArea(const QzObject& object, stage::Point point);

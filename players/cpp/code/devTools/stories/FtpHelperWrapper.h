@@ -8,8 +8,7 @@
 
 namespace qzServices {
 // Each request gets one answer, in a later frame: `fileLoaded`, `fileDoesntExist` or `fileNotReachable` with
-// its path, or `notificationRecieved`. Before it, `fileInProgress` tells the bytes that came since its last
-// call.
+// its path, or `notificationRecieved`. Before it, `fileInProgress` tells the bytes since its last call.
 class FtpDelegateInterface : public WUX::IRemoteConfigurationFilesDelegate {
 public:
     virtual void notificationRecieved(bool ok) = 0;

@@ -3,8 +3,7 @@
 namespace DoctorGame {
 
 // "BasicTool": each target that it comes over gets "enter", and "visit" too if content has sent "activate"
-// for it. "allvisited" follows the last of these, "allvisitedFirstTime" the last that had never been visited
-// before.
+// for it. "allvisited" follows the last of these, "allvisitedFirstTime" the last that had never been visited.
 class BasicToolController : public DraggedTool {
 public:
     explicit BasicToolController(const ControllerContext& context, const std::string& title = "Basic Tool")

@@ -107,9 +107,8 @@ private:
     bool m_canOpenPopup = true;  // not for a second after a visit, unless a new touch begins
 };
 
-// "BasicToolWithPopup": the close-up is done when each "N.miniTarget.…" that content has activated in it has
-// had one stroke. "cancelPopup" gives up. Objects are known by how their ids begin: "N.toolShadow" is the
-// tool, too.
+// "BasicToolWithPopup": the close-up is done when each "N.miniTarget.…" activated in it has had one stroke.
+// "cancelPopup" gives up. Objects are known by how their ids begin: "N.toolShadow" is the tool, too.
 class BasicToolWithPopupController : public PopupTool {
 public:
     explicit BasicToolWithPopupController(const ControllerContext& context)

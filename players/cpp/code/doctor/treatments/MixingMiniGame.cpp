@@ -8,8 +8,7 @@ namespace DoctorGame {
 // "MixingMiniGame": a recipe. Content activates each "N.ingredient.…" with the number of its image, and each
 // "N.instruction.…" with the number of its step, both from 1. "start" draws an ingredient for each step,
 // whose object then shows that image. These ingredients and "N.finalizer" are dragged to "N.container", in
-// any order: "stagestart.0", "stagestart.1" and so on, and at last "finished". "restart" forgets all
-// activations.
+// any order: "stagestart.0", "stagestart.1" and so on, at last "finished". "restart" forgets all activations.
 class MixingMiniGameController : public DoctorController {
 public:
     explicit MixingMiniGameController(const ControllerContext& context)

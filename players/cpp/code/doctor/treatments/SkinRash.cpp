@@ -4,8 +4,7 @@
 namespace DoctorGame {
 
 // "SkinRash": the tool that reaches an activated target posts "enter". Then each touch of the close-up,
-// "N.zoomedin.target", is a rub ("cure1" to "cure3"), until the rash is "cured" or content sends
-// "dismissPopup".
+// "N.zoomedin.target", is a rub ("cure1" to "cure3"), until it is "cured" or content sends "dismissPopup".
 class SkinRashController : public DoctorController {
 public:
     explicit SkinRashController(const ControllerContext& context)

@@ -38,8 +38,7 @@ std::string wholeVariable(const char* name) {
     return stage::text(std::trunc(Interfaces::ms_pContentController->getFloatVar(name)));
 }
 
-// The picture that a design was painted over. Models and objects share the later names, so each has a copy of
-// its own.
+// The picture under a design. Models and objects share the later names, so each has a copy of its own.
 std::array<std::string, 3> originalsOf(const QzObject* object) {
     const std::string ofCategory = "designerLastOrigImageName" + wholeVariable("dressupCategoryIndex");
     const std::string ofModel = ofCategory + "_" + wholeVariable("dressupModelIndex");

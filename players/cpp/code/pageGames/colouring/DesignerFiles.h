@@ -5,8 +5,7 @@
 
 #include "MaskStructs.h"
 
-// The pictures that the designer makes of an item before a child paints on it. All lie in the documents
-// folder.
+// The pictures that the designer makes of an item before a child paints on it, all in the documents folder.
 class DesignerFiles {
 public:
     explicit DesignerFiles(const QzActionStructOpenDesigner& request) : m_request(request) {}

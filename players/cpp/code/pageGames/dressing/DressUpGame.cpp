@@ -298,8 +298,7 @@ private:
         sprite.run(stage::Sequence::create(stage::Delay::create(flight()), stage::Call::create(land)));
     }
 
-    // From the finger to the part, growing from the size on the deck. All copies fly in the first one's
-    // layer.
+    // From the finger to the part, growing from the size on the deck. All copies fly in the first's layer.
     void flyCopy(const QzObject& part, const Sprite& sprite, size_t number, int z) {
         if (m_fromSlider) return;
         if (!m_sky) m_sky = sprite.parent();

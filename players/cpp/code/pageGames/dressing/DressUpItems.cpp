@@ -179,8 +179,7 @@ QzObjectStructPuzzle& CDressUpHelper::addClassicItem(QzLayer& layer, const CGrou
     return piece;
 }
 
-// An item above the child's level is locked; the one that the level unlocks is marked as new. Answers the
-// former.
+// An item above the child's level is locked, one of this level is marked as new. Answers the former.
 bool CDressUpHelper::addLockImage(QzObjectStructPuzzle& piece, const CMultipleItem& list, size_t entry,
                                   stage::Point middle) const {
     const std::string &lock = list.getAttributeLockImage(entry), &level = list.getAttributeUnlockLevel(entry);

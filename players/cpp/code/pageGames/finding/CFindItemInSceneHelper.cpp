@@ -59,8 +59,7 @@ void addFailureLayer(QzScene& scene) {
     notificationGroup(miss, nextItem).then(disable());
 }
 
-// --- The window with an instruction. It drops in, is read aloud, and shrinks into a button that brings it
-// back.
+// --- The window with an instruction drops in, is read aloud, and shrinks into a button that brings it back.
 
 class InstructionsWindow {
 public:

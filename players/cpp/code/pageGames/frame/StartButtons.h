@@ -13,8 +13,7 @@ std::string startButtonId(const std::string& game);
 
 QzObject& addStartButton(QzLayer& layer, const QzObject& game, const CBaseStringList& images);
 
-// On a new layer. Where a games menu starts the game, or without images, it is unseen and only carries
-// groups.
+// On a new layer. If a games menu starts the game, or without images, it is unseen and only carries groups.
 QzObject& addStartObject(QzScene& scene, const std::string& layer, const QzObject& game,
                          const CBaseStringList& images);
 

@@ -6,8 +6,7 @@
 #include "JigsawGrid.h"
 #include "SelectionDialog.h"
 
-// Writes the jigsaw: the board with its buttons, once for a game, and the pieces with their deck for each
-// picture.
+// Writes the jigsaw: the board with its buttons once, and the pieces with their deck for each picture.
 class CJigsawPuzzleHelper : private CPuzzleHelper {
 public:
     // A picture is a background on no layer; its only part is made of objects of the page.

@@ -17,8 +17,7 @@ struct JigsawGrid {
 
     int pieces() const { return columns * rows; }
 
-    // "full" is the outline of all pieces, "full_TN" that for thumbnails. A piece's mask has the size of
-    // "full".
+    // "full" is the outline of all pieces, "full_TN" for thumbnails. A piece's mask has the size of "full".
     std::string mask(const std::string& name) const {
         return "platform/games/jigsaw/masks/Puzzle_" + std::to_string(columns) + "_" + std::to_string(rows) +
                "/" + name + ".png";

@@ -4,8 +4,7 @@
 #include "MiscCallBacks.h"
 #include "PuzzleStructs.h"
 
-// The game of a page whose pieces wait on a deck: a puzzle, a jigsaw or a doll to dress. One is open at a
-// time.
+// The game of a page whose pieces wait on a deck: a puzzle, jigsaw or doll to dress. One is open at a time.
 class PuzzleGame : public MiscCallBacks {
 public:
     static PuzzleGame& instance() { return WUX::pageState<PuzzleGame>(); }

@@ -43,8 +43,7 @@ float lengthOfWord(const std::string& file) {
                                   : MiscCallBacks::lengthOf(file);
 }
 
-// That of a letter with its marks, or else of the letter alone. Those that the book has no sound for are
-// silent.
+// That of a letter with its marks, or else of the letter alone. Those without a sound in the book are silent.
 std::string soundOfLetter(const std::string& letter) {
     const auto alone = [](const std::string& marked) { return toUtf8(fromUtf8(marked).substr(0, 1)); };
     const std::string small = smallLetters(letter);  // may gain a mark: that of "İ" is "i" with a dot

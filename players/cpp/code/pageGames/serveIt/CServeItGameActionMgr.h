@@ -6,9 +6,8 @@
 #include "GameStructs.h"
 #include "QzScene.h"
 
-// Who wants what, what the child has in hand, the time and the score. It shows none of it but the time:
-// content follows its variables and notifications. A product is the index of the image that its variant
-// shows.
+// Who wants what, what the child has in hand, the time and the score. It shows only the time: content follows
+// its variables and notifications. A product is the index of the image that its variant shows.
 class CServeItGameActionMgr : public WUX::FeatureState {
 public:
     void start(QzObjectStructServeItGame& game, QzScene& scene);
