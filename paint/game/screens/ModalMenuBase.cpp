@@ -65,10 +65,7 @@ void ModalMenuBase::closeModalImmediately() {
     setTouchEnabled(false);
     removeFromParent();
     // Thumbnails are many. Its nodes hold them to the end of the frame.
-    stage::post([] {
-        Director::get().frames().removeUnused();
-        Director::get().textures().removeUnused();
-    });
+    stage::post([] { Director::get().textures().removeUnused(); });
     delegate().closedModal();
 }
 

@@ -71,7 +71,6 @@ Node* CEngineIf::getMainLayer() const { return m_activeScene ? m_activeScene->ge
 void CEngineIf::clean() {
     Director& director = Director::get();
     director.purgeCachedData();
-    director.frames().removeUnused();
     director.textures().removeUnused();
 }
 

@@ -67,7 +67,6 @@ void CQZRefreshMemoryUsageView(const QzActionStructRefreshMemoryUsageView&, cons
 void CQZReleaseUnusedTextures(const QzActionStructReleaseUnusedTextures&, const ActionInfo&) {
     stage::Director& director = stage::Director::get();
     director.purgeCachedData();
-    director.frames().removeUnused();
     director.textures().removeUnused();
 }
 
