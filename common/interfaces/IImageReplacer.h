@@ -22,6 +22,7 @@ public:
     virtual void replaceImage(QzObject* object, int image) = 0;  // remembers it; the next build shows it
     virtual void replaceColor(QzColorObject* object, int color) = 0;
 
-    // Shows it at once on the object's engine node; −1 = the next one, `hidden` = none.
+    // The same, and shows it at once on the object's engine node; −1 = the next one. `hidden` waits for the
+    // next build.
     virtual void replaceSpriteImage(QzObject* object, int image) = 0;
 };

@@ -33,13 +33,13 @@ public:
         std::string value(std::string_view name) const;  // "" when absent
     };
 
-    static uint64_t add(std::string area, std::string event,
-                        Values values = {});  // answers the entry's number
-    static bool raiseCount(uint64_t entry);   // it was reported again; false when it is gone
+    // Answers the entry's number.
+    static uint64_t add(std::string area, std::string event, Values values = {});
+    static bool raiseCount(uint64_t entry);  // it was reported again; false when it is gone
     static std::vector<Entry> entries(std::string_view area = {});  // the last 10,000; all areas for ""
     static void clear();
-    static bool writeTo(
-        const std::string& path);          // from now on every line also goes to this file; "" ends it
+    // From now on every line also goes to this file; "" ends it.
+    static bool writeTo(const std::string& path);
     static void setFrame(uint64_t frame);  // set by the engine at the start of each frame
 };
 
