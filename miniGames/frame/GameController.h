@@ -23,7 +23,7 @@
 //         }
 //     };
 //     bool Butterflies::build(const ExternalLayerConfig&) {
-//         return readView<Meadow>("miniGames/butterflies.zvbi", "Meadow");
+//         return readView<Meadow>("miniGames/butterflies/butterflies.zvbi", "Meadow");
 //     }
 //     …
 //     arcade::registerGame<Butterflies>("butterflies", arcade::levelNames("butterflies"));

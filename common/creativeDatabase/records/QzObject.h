@@ -209,7 +209,7 @@ public:
     virtual bool saveObject(const std::string& /*layerFile*/) { return true; }
     virtual void cleanUpAfterSave() {}
     virtual bool forwardTouchesToParent() const { return true; }
-    virtual stage::Node* createEngineNode(QzLayer*) { return nullptr; }
+    virtual stage::Node* createEngineNode(QzLayer*) { return nullptr; }  // a Layer stands on its corner
     virtual IFuncCallInterface* getFuncCallInterface() { return nullptr; }
     virtual bool isHandleTouches() const { return false; }
     virtual int getActiveColorIndex() const { return -1; }

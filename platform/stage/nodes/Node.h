@@ -15,8 +15,8 @@ class Touch;
 
 // A place in the scene tree: position, scale and turn about an anchor, children drawn in z-order.
 //
-// Position, scale, rotation and invisibility pass on to children; opacity and colour don't, unless
-// `cascadeOpacity` is on. Everything geometric is right immediately after a change, on or off the stage.
+// Position, scale, rotation and invisibility pass on to children, opacity only if `cascadeOpacity` is on,
+// colour never. Everything geometric is right immediately after a change, on or off the stage.
 class Node : public virtual Counted {
 public:
     static Node* create();
