@@ -10,7 +10,7 @@ namespace WUX {
 class IBehaviorTarget;
 }
 
-// What records, scripts and the toolbox find on the page that is open.
+// What records, scripts and everything above them find on the page that is open.
 namespace CCreativeStructHelper {
 
 QzScene* getCurrentScene();  // null before the first page

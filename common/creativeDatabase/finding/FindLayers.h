@@ -5,8 +5,8 @@
 #include "CurrentPage.h"
 #include "QzScenes.h"
 
-// Where the toolbox looks: through the layers of a scene, or any list of them. Nothing is found in a null
-// scene. A layer comes before those on top of it, and these before the next one; names are compared exactly.
+// Where to look: through the layers of a scene, or any list of them. Nothing is found in a null scene. A
+// layer comes before those on top of it, and these before the next one; names are compared exactly.
 class InLayers {
 public:
     InLayers(const Layers& layers) : m_layers(layers) {}
