@@ -25,8 +25,6 @@ struct QzActionStructVariable : ActionStruct<QzActionStructVariable> {
     CBaseInt save{*this, "qzSave", CIntValue, 0, Check};
     CBaseBool saveLater{*this, "qzSaveLater", CYesNo};
 
-    static constexpr int kind = 21;
-
     std::string getChildren() const override;
 
     OwnedRecord<QzOperator> variableOperator{*this, "qzOperator"};
@@ -38,8 +36,6 @@ struct QzActionStructGesture : ActionStruct<QzActionStructGesture> {
 
 struct QzActionRunScriptStruct : ActionStruct<QzActionRunScriptStruct> {
     CBaseString script{*this, "qzScript", CScript};
-
-    static constexpr int kind = 52;
 };
 
 // --- Behaviours; without a target the one of the action's object

@@ -22,7 +22,6 @@
 //
 // A field is named as its key without the prefix. Beside its fields a record may state
 //
-//     static constexpr int kind = 17;                     // what the reader accepts inside it
 //     static constexpr const char* writeOrder = "qzB qzA";      // order in XML, when not that of the fields
 //     static constexpr const char* rowOrder = "qzB qzA ...";    // order in the reference, likewise
 //
@@ -39,7 +38,6 @@ public:
     virtual ~CStrMemberContainer() = default;
 
     virtual const RecordClass& recordClass() const = 0;
-    int structKind() const { return recordClass().kind(); }
 
     // Sets the member with this key from the text and attributes of an element, or from an attribute of the
     // record's own element. False, and the reason in `error`, when there is no such member or it refuses.
@@ -98,14 +96,12 @@ public:
 
 template <class T, class Base>
 const RecordClass& Declared<T, Base>::ownClass() {
-    // Orders and kinds are inherited as static members; only those that T itself states are its own.
+    // Orders are inherited as static members; only those that T itself states are its own.
     static const RecordClass recordClass = [] {
         const RecordClass* inherited = nullptr;
         const char *writeOrder = "", *rowOrder = "";
-        int kind = 0;
         if constexpr (requires { typename Base::DeclaredAs; })
             if constexpr (!std::is_abstract_v<Base>) inherited = &Base::ownClass();
-        if constexpr (requires { T::kind; }) kind = T::kind;
         if constexpr (requires { T::writeOrder; }) {
             writeOrder = T::writeOrder;
             if constexpr (requires { Base::writeOrder; })
@@ -116,8 +112,7 @@ const RecordClass& Declared<T, Base>::ownClass() {
             if constexpr (requires { Base::rowOrder; })
                 if (&T::rowOrder == &Base::rowOrder) rowOrder = "";
         }
-        return RecordClass(
-            kind, [] { T record; }, inherited, writeOrder, rowOrder);
+        return RecordClass([] { T record; }, inherited, writeOrder, rowOrder);
     }();
     return recordClass;
 }

@@ -8,9 +8,8 @@
 #include "Journal.h"
 #include "Words.h"
 
-RecordClass::RecordClass(int kind, void (*construct)(), const RecordClass* inherited, const char* writeOrder,
-                         const char* rowOrder)
-    : m_kind(kind) {
+RecordClass::RecordClass(void (*construct)(), const RecordClass* inherited, const char* writeOrder,
+                         const char* rowOrder) {
     RecordClass* outer = std::exchange(s_building, this);
     construct();
     s_building = outer;

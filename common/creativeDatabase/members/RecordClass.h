@@ -132,7 +132,6 @@ public:
     std::span<const uint16_t> documenting() const { return m_documenting; }  // their order in the reference
     std::span<const PartRow> parts() const { return m_parts; }               // as declared
     const PartRow* findPart(std::string_view element) const;
-    int kind() const { return m_kind; }
 
     // Slips in the declarations of all classes built so far: a key declared twice, an order that names a key
     // which isn't declared. The log tells each.
@@ -157,7 +156,7 @@ public:
 
     // `construct` makes one record and destroys it. The orders are keys separated by blanks; "..." stands for
     // the inherited members, which come first otherwise. Members that aren't named follow.
-    RecordClass(int kind, void (*construct)(), const RecordClass* inherited, const char* writeOrder,
+    RecordClass(void (*construct)(), const RecordClass* inherited, const char* writeOrder,
                 const char* rowOrder);
 
 private:
@@ -171,7 +170,6 @@ private:
     static inline RecordClass* s_building = nullptr;  // engine thread only, like the records
     static inline int s_slips = 0;
     CStrMemberContainer* m_sample = nullptr;
-    int m_kind;
     std::vector<MemberRow> m_rows;
     std::vector<PartRow> m_parts;
     std::vector<uint16_t> m_byKey, m_writing, m_documenting;

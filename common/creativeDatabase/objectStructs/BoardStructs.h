@@ -96,8 +96,6 @@ public:
     // What each item does when it is touched.
     SharedRecord<QzActionsGroup> interactionActionGroup{*this, "qzInteractionActionGroup", "qzActionsGroup"};
 
-    static constexpr int kind = 15;
-
     std::string getChildren() const override;
     void AddResourcesToList(FileList& files) const override;
     Appearance appearance() const override { return {.hasNode = false}; }

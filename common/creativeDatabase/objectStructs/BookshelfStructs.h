@@ -31,8 +31,6 @@ public:
     CFirstImage highlightCoverImage{*this, "qzHighlightCoverImage", CImages, File};
     CFirstImage openImage{*this, "qzOpenImage", CImages, File};
     CBaseInt tabIdVar{*this, "qzTabIdVar", CTabIdVar, 0, Check};
-
-    static constexpr int kind = 34;
 };
 
 inline constexpr MemberClass CAppTypeEnum{"The application type (book, game, none)", CAppTypeEnumData};

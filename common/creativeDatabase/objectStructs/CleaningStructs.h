@@ -17,8 +17,6 @@ public:
     CBaseFloat dragInsideDuration{*this, "qzDragInsideDuration", CDragInsideDuration, 0, Check};
     CBaseFloat cleanPercentage{*this, "qzCleanPercentage", CCleanPercentage, 100, Check};
 
-    static constexpr int kind = 40;
-
     unsigned getCurrentImageId(bool& isVisible) override {  // each visit finds it as dirty as the first
         const unsigned index = QzObject::getCurrentImageId(isVisible);
         if (effectType.getEnum() != valueOf(CEffectTypeEnumData, "replaceSprite")) return index;
@@ -46,7 +44,6 @@ public:
     CBaseString cleaningSound{*this, "qzCleaningSound", CCleaningSound, "", File};
     CBaseXYPos cleanAnchorPoint{*this, "qzCleanAnchorPoint", CCleanAnchorPoint, {0.5, 0.5}};
 
-    static constexpr int kind = 41;
     static constexpr const char* rowOrder = "qzGroupOfObjectsIdList qzTouchMoveParticle qzCleanAnchorPoint";
 
     std::vector<std::vector<stage::Weak<QzObjectStructDirt>>> dirtGroups;  // found while the book is loaded

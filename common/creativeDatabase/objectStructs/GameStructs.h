@@ -24,7 +24,6 @@ public:
     CMultipleItem progressViewImage{*this, "qzProgressViewImage", CImages, File};
     CBaseXYPos progressViewPosition{*this, "qzProgressViewPosition", CProgressViewPosition, {50, 50}};
 
-    static constexpr int kind = 36;
     static constexpr const char* writeOrder =
         "qzRequestersIdList qzProductsIdList qzHappyMeterImage qzProgressViewImage qzHappyMeterPosition "
         "qzProgressViewPosition";

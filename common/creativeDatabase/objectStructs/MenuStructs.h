@@ -46,8 +46,6 @@ public:
     CBaseXYPos homeButtonPosition{*this, "qzHomeButtonPosition", CHomeButtonPos};
     CBaseXYPos startMenuButtonPosition{*this, "qzStartMenuButtonPosition", CStartMenuButtonPos, {92, 90}};
 
-    static constexpr int kind = 13;
-
     void AddResourcesToList(FileList& files) const override;
 
     std::shared_ptr<QzLayer> menuLayer;  // made while the book is loaded, for all pages that have the menu
@@ -64,7 +62,6 @@ public:
                                 valueOf(CPositionEnumData, "up")};
     CUrl infoURL{*this, "qzInfoURL", CInfoURL, termsOfUseURL};
 
-    static constexpr int kind = 27;
     static const char* const termsOfUseURL;  // the build setting MIROVEL_TERMS_URL
 
     void AddResourcesToList(FileList& files) const override;

@@ -15,7 +15,6 @@ public:
     CBaseString soundFile{*this, "qzSoundFile", CSoundFile, "", File};
     CBaseString keyObjectId{*this, "qzKeyObjectId", CKeyObjectId, "0"};
 
-    static constexpr int kind = 19;
     static constexpr const char* writeOrder = "qzSoundFile";
     static constexpr const char* rowOrder = "qzKeyObjectId qzSoundFile";
 };
@@ -30,7 +29,6 @@ public:
     OwnedRecord<QzActionsGroup> keyActionGroup{*this, "qzKeyActionGroup", "qzActionsGroup"};
     OwnedRecord<QzActionsGroup> interactionActionGroup{*this, "qzInteractionActionGroup", "qzActionsGroup"};
 
-    static constexpr int kind = 18;
     static constexpr const char* writeOrder = "qzInterActionImage";
     static constexpr const char* rowOrder = "qzButonId qzInterActionImage";
 
@@ -49,8 +47,6 @@ public:
     OwnedRecord<QzActionsGroup> keyActionGroup{*this, "qzKeyActionGroup", "qzActionsGroup"};
     OwnedRecord<QzActionsGroup> interactionActionGroup{*this, "qzInteractionActionGroup", "qzActionsGroup"};
     OwnedRecords<QzOctave> octaves{*this, "qzOctaveList"};
-
-    static constexpr int kind = 12;
 
     std::string getChildren() const override;
     void AddResourcesToList(FileList& files) const override;
@@ -81,7 +77,6 @@ public:
     OwnedRecord<QzActionsGroup> interactionActionGroup{*this, "qzInteractionActionGroup", "qzActionsGroup"};
     OwnedRecord<QzActionsGroup> playActionGroup{*this, "qzPlayActionGroup", "qzActionsGroup"};
 
-    static constexpr int kind = 14;
     static constexpr const char* writeOrder = "qzRecordTime qzPitch qzSoundFile qzStartRecord qzStopRecord";
     static constexpr const char* rowOrder =
         "qzRecordTime qzPitch qzRecordImageStop qzRecordImageRecord qzRecordImageRerecord qzRecordImagePos "

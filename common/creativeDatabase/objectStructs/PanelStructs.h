@@ -31,8 +31,6 @@ public:
     CBaseXYPos buttonRelativePos{*this, "qzButtonRelativePos", CPosition};
     CBaseXYPos buttonMove{*this, "qzButtonMove", CPosition};
 
-    static constexpr int kind = 445;
-
     std::shared_ptr<QzLayer> panelLayer, buttonLayer;  // made for the first page that shows them
 };
 
@@ -51,8 +49,6 @@ public:
                                     "blockingViewTouched"};
     CBaseBool hideOnTouch{*this, "qzHideOnTouch", CHideOnTouch, true};
 
-    static constexpr int kind = 42;
-
     void initOnNewPage() override {  // off the page until its notification calls it
         QzObject::initOnNewPage();
         type.setEnum(-1);
@@ -70,8 +66,6 @@ class QzObjectStructAdsBlockingBanner : public Declared<QzObjectStructAdsBlockin
 public:
     CBaseXYPos adBlockingBannerShownPos{
         *this, "qzAdBlockingBannerShownPos", CAdBlockingBannerShownPos, {}, Check};
-
-    static constexpr int kind = 47;
 
     Appearance appearance() const override { return {.needsImage = false}; }
 

@@ -15,7 +15,6 @@ public:
     CBaseFloat thumbnailScale{*this, "qzThumbnailScale", CThumbnailScale, 1};
     CBaseInt thumbnailThickFactor{*this, "qzThumbnailThickFactor", CThumbnailThickenFactor, 1};
 
-    static constexpr int kind = 31;
     Appearance appearance() const override { return {.takesFlips = false, .includesParts = true}; }
 };
 
@@ -32,8 +31,6 @@ public:
     CMultipleItem color{*this, "qzColor", CColors};
     CBaseInt activeColorIndex{*this, "qzActiveColorIndex", CActiveColorIndex, 0, Check};
 
-    static constexpr int kind = 44;
-
     int getActiveColorIndex() const override { return activeColorIndex.getInt(); }
 };
 
@@ -45,8 +42,6 @@ public:
     CBaseInt initialIndex{*this, "qzInitialIndex", CIntValue, -1, Check};
     CBaseFloat indexVariable{*this, "qzIndexVariable", CIndexVariable, -1, Check};
 
-    static constexpr int kind = 39;
-
     int getVariantImageIndex() const {
         const float index = indexVariable.getFloat();
         return index > 0 ? static_cast<int>(index) : std::max(initialIndex.getInt(), 0);
@@ -54,10 +49,7 @@ public:
 };
 
 // Shows the design that was painted for its image, once there is one.
-class QzDesignableObject : public Declared<QzDesignableObject, QzObject> {
-public:
-    static constexpr int kind = 48;
-};
+class QzDesignableObject : public Declared<QzDesignableObject, QzObject> {};
 
 struct PresetNode {
     stage::Ptr<stage::Node> m_presetNode;

@@ -28,16 +28,11 @@ public:
     QzObject::Appearance appearance() const override { return {.takesFlips = false, .includesParts = true}; }
 };
 
-class QzObjectStructMaskedItem : public Masked<QzObjectStructMaskedItem, QzObject> {
-public:
-    static constexpr int kind = 24;
-};
+class QzObjectStructMaskedItem : public Masked<QzObjectStructMaskedItem, QzObject> {};
 
 // A piece of a puzzle or of a doll's clothes. The games keep its state here.
 class QzObjectStructPuzzle : public Declared<QzObjectStructPuzzle, QzObject> {
 public:
-    static constexpr int kind = 17;
-
     void initOnNewPage() override {
         QzObject::initOnNewPage();
         placed = false;

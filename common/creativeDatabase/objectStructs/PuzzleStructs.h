@@ -69,7 +69,6 @@ public:
     CBaseBool showStarsDialog{*this, "qzShowStarsDialog", CShowStarsDialog, true};
     CBaseFloat visibleItemsInSlider{*this, "qzVisibleItemsInSlider", CFloatValue, 4.5};
 
-    static constexpr int kind = 16;
     static constexpr const char* rowOrder =
         "qzObjectsIdList qzMenuWidth qzMenuWidthStart qzMenuHeightStart qzMenuHeightEnd qzSnapBackDuration "
         "qzSnapBackSound qzMenuOpenSound qzOpenSoundDelay qzPuzzleInstructionsSound qzTouchSound "
@@ -184,7 +183,6 @@ public:
     CBaseFloat backgroundMusicVolume{*this, "qzBackgroundMusicVolume", CBackgroundMusicVolume, 1};
     CBaseString backgroundMusicFile{*this, "qzBackgroundMusicFile", CBackgroundMusicFile, "", File};
 
-    static constexpr int kind = 26;
     static constexpr const char* writeOrder =
         "qzGameCloseButtonImage qzImagesSelectionRightArrowImage qzImagesSelectionLeftArrowImage "
         "qzImagesSelectionButtonImage qzImagesSelectionCloseButtonImage qzImagesSelectionDialogImage "

@@ -73,8 +73,6 @@ public:
     CBaseString touchMoveParticle{*this, "qzTouchMoveParticle", CParticlesPlist, "", File};  // when drawing
     CMultipleItem coloringPageThumbnail{*this, "qzColoringPageThumbnail", CImages, File};
 
-    static constexpr int kind = 23;
-
     void AddResourcesToList(FileList& files) const override;  // and the dialog that asks before erasing
     Appearance appearance() const override { return {.hasNode = false}; }
 };

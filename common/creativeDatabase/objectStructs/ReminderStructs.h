@@ -16,8 +16,6 @@ inline constexpr MemberClass CTimeRandomOffset{"random offset of minutes around 
 struct QzHasntPlayed : Declared<QzHasntPlayed> {
     CBaseStringList messageBody{*this, "qzMessageBody", CMessageBody};
     CBaseString landingScene{*this, "qzLandingScene", CLandingScene};
-
-    static constexpr int kind = 51;
 };
 
 // A reminder for children who haven't opened the book for some days.
@@ -31,8 +29,6 @@ public:
     CBaseString dayOfWeek{*this, "qzDayOfWeek", CDayOfWeek};  // "monday"; the days count up to the next one
     CBaseInt timeRandomOffset{*this, "qzTimeRandomOffset", CTimeRandomOffset, 0, Check};
     OwnedRecords<QzHasntPlayed> messages{*this, "qzHasntPlayed"};  // one of them is shown
-
-    static constexpr int kind = 50;
 
     int dayOfWeekIndex() const;  // 0 = Sunday; −1 for what is no day
     bool validate() const override;

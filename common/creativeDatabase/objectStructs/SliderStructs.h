@@ -43,8 +43,6 @@ public:
     CBaseString onMovingDownOrRightNotification{*this, "qzOnMovingDownOrRightNotification",
                                                 CNotificationIdentifyer};
     CBaseFloat movingSpeed{*this, "qzMovingSpeed", CMovingSpeed, 10};
-
-    static constexpr int kind = 46;
 };
 
 inline constexpr MemberClass CIncludeTimedMissions{
@@ -77,6 +75,4 @@ public:
     CBaseFloat timedMissionsGapBetweenLines{*this, "qzTimedMissionsGapBetweenLines",
                                             CTimedMissionsGapBetweenLines, 0, Check};
     CSingleImage backGroundImage{*this, "qzBackGroundImage", CImageFile, "", File};
-
-    static constexpr int kind = 600;
 };

@@ -62,19 +62,13 @@ const CxmlTransformator::Element* CxmlTransformator::find(const std::string& nam
 }
 
 CxmlTransformator::Parent CxmlTransformator::parentOf(CStrMemberContainer& record) {
-    switch (record.structKind()) {
-        case QzScenes::kind:
-            return {record, Book};
-        case QzScene::kind:
-            return {record, Scene};
-        case QzLayer::kind:
-            return {record, Layer};
-        case QzActionsGroup::kind:
-            return {record, Group};
-        case QzSequenceGroup::kind:
-            return {record, Sequence};
-    }
-    return {record, dynamic_cast<QzObject*>(&record) ? Panel : Part};
+    if (dynamic_cast<QzSequenceGroup*>(&record)) return {record, Sequence};
+    if (dynamic_cast<QzActionsGroup*>(&record)) return {record, Group};
+    if (dynamic_cast<QzObject*>(&record)) return {record, Panel};
+    if (dynamic_cast<QzLayer*>(&record)) return {record, Layer};
+    if (dynamic_cast<QzScene*>(&record)) return {record, Scene};
+    if (dynamic_cast<QzScenes*>(&record)) return {record, Book};
+    return {record, Part};
 }
 
 // --- Faults

@@ -16,8 +16,6 @@ public:
     CBaseEnum type{*this, "qzType", CActionTypeEnum, -1};
     CBaseString call{*this, "qzCall", CCall};
 
-    static constexpr int kind = 7;
-
     std::string getType() const override { return type.getStringValue(); }
     // The files that it needs when it plays on this object.
     virtual void addFiles(const QzObject&, FileList& files) const { AddResourcesToList(files); }

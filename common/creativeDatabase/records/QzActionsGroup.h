@@ -64,7 +64,6 @@ public:
     CApplyOn applyOn{*this, "qzApplyOn", CApplyOnEnum, valueOf(CApplyOnEnumData, "object")};
     CBaseString name{*this, "qzName", CName};
 
-    static constexpr int kind = 5;
     static constexpr const char* writeOrder =
         "qzTrigger qzApplyOn qzName qzTriggerDelay qzAutoActionRunEvery qzMaxNumberOfTimesToRun qzRunEvery "
         "qzFirstSequenceToRun qzNotificationIdentifyer";

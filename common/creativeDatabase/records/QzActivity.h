@@ -10,6 +10,4 @@ class QzActivity : public Declared<QzActivity> {
 public:
     CBaseString name{*this, "qzName", CName};
     CBaseStringList sceneNameList{*this, "qzSceneNameList", CSceneNameList};
-
-    static constexpr int kind = 446;
 };

@@ -10,6 +10,4 @@ class QzBackBehaviour : public Declared<QzBackBehaviour> {
 public:
     CBaseString behavior{*this, "qzBehavior", CBehavior, "moreApps"};
     CBaseString sceneName{*this, "qzSceneName", CSceneName};
-
-    static constexpr int kind = 447;
 };

@@ -8,6 +8,4 @@ class QzBehavior : public Declared<QzBehavior> {
 public:
     CBaseString name{*this, "qzName", CName};
     CProperties properties{*this, "qzProperties", CBehaviorProperties};
-
-    static constexpr int kind = 448;
 };

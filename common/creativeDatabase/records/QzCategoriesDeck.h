@@ -31,7 +31,6 @@ public:
     CBaseStringList categoryChangeSound{*this, "qzCategoryChangeSound", CCategoryChangeSound, File};
     CBaseFloat visibleItemsInSlider{*this, "qzVisibleItemsInSlider", CVisibleItemsInSlider, 4.5f};
 
-    static constexpr int kind = 10;
     static constexpr const char* writeOrder =
         "qzMenuWidth qzMenuWidthStart qzMenuHeightStart qzMenuHeightEnd qzNormalImage qzSelectedImage "
         "qzMenuUpArrow "

@@ -11,6 +11,4 @@ public:
     CBaseFloat collisionRadius{*this, "qzCollisionRadius",
                                CCollisionRadius};  // percent of the window's width
     CBaseXYPos collisionAnchorPoint{*this, "qzCollisionAnchorPoint", CCollisionAnchorPoint, {0.5f, 0.5f}};
-
-    static constexpr int kind = 45;
 };

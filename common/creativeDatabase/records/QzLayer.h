@@ -133,7 +133,6 @@ public:
     CBaseFloat screenWidthMeters{*this, "qzScreenWidthMeters", CScreenWidthMeters, 1};
     CBaseFloat floorPosition{*this, "qzFloorPosition", CFloorPosition};
 
-    static constexpr int kind = 3;
     static constexpr const char* writeOrder =
         "qzWorldTopLeftX qzWorldTopLeftY qzWorldTopRightX qzWorldTopRightY qzWorldBottomLeftX "
         "qzWorldBottomLeftY qzWorldBottomRightX qzWorldBottomRightY qzFontSize qzScale qzGesturesActiveAreaX "

@@ -132,7 +132,6 @@ public:
     CBaseInt panMinTouch{*this, "qzPanMinTouch", CPanMinTouch, 1};
     CBaseString tapGestureNotificationId{*this, "qzTapGestureNotificationId", CTapGestureNotificationId};
 
-    static constexpr int kind = 4;
     static constexpr const char* writeOrder =
         "qzImage qzThumbnails qzType qzFile qzHealth qzBasePositionX qzBasePositionY qzAnchorPositionX "
         "qzAnchorPositionY qzScale qzScaleX qzScaleY qzTopLeftX qzTopLeftY qzTopRightX qzTopRightY "

@@ -15,7 +15,6 @@ public:
     CBaseString variable{*this, "qzVariable", CVariable};
     CBaseString script{*this, "qzScript", CScript};
 
-    static constexpr int kind = 8;
     static constexpr const char* writeOrder = "qzConst qzType qzVariable qzScript";
     static constexpr const char* rowOrder = "qzConst qzVariable qzType qzScript";
 

@@ -52,6 +52,4 @@ public:
     CBaseColor endColor{*this, "qzEndColor", CEndColor};
     CBaseColor endColorVar{*this, "qzEndColorVar", CEndColorVar};
     CBaseString particlesPlist{*this, "qzParticlesPlist", CParticlesPlist, "", File};
-
-    static constexpr int kind = 9;
 };

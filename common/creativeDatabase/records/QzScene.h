@@ -111,7 +111,6 @@ public:
     CBaseFloat scaleY{*this, "qzScaleY", CScaleY, 1};
     CBaseBool showHealth{*this, "qzShowHealth", CShowHealth};
 
-    static constexpr int kind = 2;
     static constexpr const char* rowOrder =
         "qzTransactionNext qzTransactionPrev qzTransactionPrevTime qzAutoPageTurnTime qzName qzThumbnail "
         "qzMailBodyHTML qzMenuPagesList qzReadAlongClosePosition qzReadAlongButtonsXOffset "

@@ -212,7 +212,6 @@ public:
     CBaseString newUnlockLevelImage{*this, "qzNewUnlockLevelImage", CNewUnlockLevelImage};
     CBaseInt scenesCachingDepth{*this, "qzScenesCachingDepth", CScenesCachingDepth};
 
-    static constexpr int kind = 1;
     static constexpr const char* writeOrder =
         "qzAutoPageTurnTime qzPagesMenuGap qzReadAlongDelay qzSmallScreenFontScale qzSwipeTimeDeltaSec "
         "qzSwipeDeltaX qzStartScene qzBaseResulotionHeight qzBaseResulotionWidth qzMenuStartScene "

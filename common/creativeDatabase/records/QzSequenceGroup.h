@@ -6,8 +6,6 @@
 // Actions that run together. The sequence groups of an action group run one after another.
 class QzSequenceGroup : public Declared<QzSequenceGroup> {
 public:
-    static constexpr int kind = 6;
-
     std::string getChildren() const override;
     void AddMembersToXml(TiXmlElement& element) const override;
 

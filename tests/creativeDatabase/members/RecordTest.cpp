@@ -36,7 +36,6 @@ struct Sample : Declared<Sample> {
     CBaseEnum shape{*this, "qzShape", CShape, 3};
     CBaseFlags trigger{*this, "qzTrigger", CTrigger, 1};
 
-    static constexpr int kind = 4;
     static constexpr const char* writeOrder = "qzTitle qzLevel";
 };
 
@@ -44,7 +43,6 @@ struct Extended : Declared<Extended, Sample> {
     CUrl link{*this, "qzLink", CLink};
     CMultipleItem images{*this, "qzImage", CSounds};
 
-    static constexpr int kind = 17;
     static constexpr const char* writeOrder = "qzImage ... qzTint";
 };
 
@@ -152,7 +150,6 @@ TEST_F(Record, whatContentReliesOnIsKept) {
 
 TEST_F(Record, aDerivedRecordAddsToItsBaseAndStatesItsOwnOrder) {
     Extended record;
-    EXPECT_EQ(record.structKind(), 17);
     EXPECT_EQ(
         fill(record,
              "<qzTint r=\"1\" g=\"1\" b=\"1\" a=\"1\"/><qzMass>5</qzMass><qzLevel>2</qzLevel>"
