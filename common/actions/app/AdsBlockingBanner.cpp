@@ -59,8 +59,7 @@ void CQZAdsBlockingBanner(QzObjectStructAdsBlockingBanner& banner, const Compoun
     notificationGroup(carrier, bannerHidden).onLayer().then(moveTo(own, 0.5f));
 
     const std::string x = positionVariable(place, "x"), y = positionVariable(place, "y");
-    banner.initScripts = {positionScript(x, own.first, aside.first),
-                          positionScript(y, own.second, aside.second)};
+    banner.initScripts = {positionScript(x, own.x, aside.x), positionScript(y, own.y, aside.y)};
     layer.basePosition.setPos("#" + x, "#" + y);
 }
 

@@ -37,8 +37,7 @@ Action* CQZStopParticles(const QzActionStructBase&, const ActionInfo&) {
 
 // From the middle of the object, or as far from it as the action says, in percent of half the window.
 Action* CQZParticleWithFile(const QzActionStructParticleWithFile& data, const ActionInfo& info) {
-    const auto [x, y] = data.basePosition.getPos();
-    const Point way = percentageToLocation({x, y}) * 0.5f;
+    const Point way = percentageToLocation(data.basePosition.getPos()) * 0.5f;
     return Call::create([way, z = data.zOrder.getInt(), file = data.particlesPlist.getString(),
                          object = info.pQzObject](Node* node) {
         qzPrint("CQZParticleWithFile::update %s", file.c_str());

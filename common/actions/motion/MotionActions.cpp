@@ -51,8 +51,8 @@ stage::Action* CQZMoveToAndBackAction(const QzActionStructDurationFinalPosition&
 template <class Jump>
 stage::Action* jump(const QzActionStructJump& data, const ActionInfo&) {
     if constexpr (std::is_same_v<Jump, stage::JumpTo>)
-        qzPrint("CQZJumpToAction::applyData %f %f", data.finalPosition.getPos().first,
-                data.finalPosition.getPos().second);
+        qzPrint("CQZJumpToAction::applyData %f %f", data.finalPosition.getPos().x,
+                data.finalPosition.getPos().y);
     return Jump::create(data.actionDuration.getFloat(), point(data.finalPosition),
                         yPercentageToPoint(data.actionHeigth.getFloat()),
                         static_cast<unsigned>(std::max(data.numberOfJumps.getInt(), 0)));

@@ -46,10 +46,7 @@ void CQZLoadLayer(const QzActionStructLoadLayer& data, const ActionInfo& info) {
     const std::string name = data.data.getString();
     if (!book()) return;
     stage::Point place;
-    if (!data.basePosition.atDefault()) {
-        const auto [x, y] = data.basePosition.getPos();
-        place = percentageToLocation({x, y});
-    }
+    if (!data.basePosition.atDefault()) place = percentageToLocation(data.basePosition.getPos());
     QzLayer* layer = getLayer(info.pQzScene.get(), name);
     if (!layer) qzLog(6, "QZ", "There is no layer %s to load", name.c_str());
     if (data.clearActivityIndicators.getBool() && layer) clearActivityIndicators(*layer);

@@ -19,21 +19,21 @@ QzLayer& addLayer(QzScene& scene, const std::string& name) {
     return layer;
 }
 
-QzObject& addPicture(QzLayer& layer, const std::string& image, CBaseXYPos::Position position) {
+QzObject& addPicture(QzLayer& layer, const std::string& image, stage::Point position) {
     QzObject& picture = *createAndAddNewObject(layer, valueOf(CObjectsTypeEnumData, "regularSprite"));
     picture.image.setStringList(image);
     picture.basePosition.setPos(position);
     return picture;
 }
 
-QzObject& addPicture(QzLayer& layer, const CBaseStringList& images, CBaseXYPos::Position position) {
+QzObject& addPicture(QzLayer& layer, const CBaseStringList& images, stage::Point position) {
     QzObject& picture = addPicture(layer, images.getStringSafely(0), position);
     for (size_t i = 1; i < images.getStringListSize(); ++i)
         picture.image.setStringList(images.getStringSafely(i));
     return picture;
 }
 
-QzObject& addPanel(QzLayer& layer, const std::string& image, CBaseXYPos::Position position, stage::Size size,
+QzObject& addPanel(QzLayer& layer, const std::string& image, stage::Point position, stage::Size size,
                    float corner) {
     QzObject& panel = addPicture(layer, image, position);
     panel.m_panel = {size, corner};

@@ -33,7 +33,7 @@ std::unique_ptr<T> action(ActionType type, Set set) {
     return made;
 }
 
-using Percentages = CBaseXYPos::Position;  // of the window
+using Percentages = stage::Point;  // of the window
 
 // --- Moving and changing; seconds 0 = at once
 std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Percentages point, float seconds);

@@ -19,10 +19,10 @@ CBaseXYPos& CBaseXYPos::operator=(const CBaseXYPos& other) {
 
 std::pair<std::string, std::string> CBaseXYPos::getPosStr() const {
     if (m_expressions) return {m_expressions->first.text(), m_expressions->second.text()};
-    return {stage::text(m_value.first), stage::text(m_value.second)};
+    return {stage::text(m_value.x), stage::text(m_value.y)};
 }
 
-void CBaseXYPos::setPos(Position value) {
+void CBaseXYPos::setPos(stage::Point value) {
     m_expressions = nullptr;
     m_value = value;
     m_atDefault = false;
@@ -40,13 +40,13 @@ bool CBaseXYPos::parseProperty(const MemberRow& row, const std::string&, const A
         setPos(x, y);
         return true;
     }
-    Position value;
+    stage::Point value;
     const auto read = [&](const char* name, const std::string& text, float& number) {
         if (stage::leadingNumber(text, number)) return true;
         error = std::string("Failed validation for key: ") + row.key + " attribute " + name + ": " + text;
         return false;
     };
-    if (!read("x", x, value.first) || !read("y", y, value.second)) return false;
+    if (!read("x", x, value.x) || !read("y", y, value.y)) return false;
     setPos(value);
     return true;
 }

@@ -6,26 +6,25 @@
 
 #include "Expression.h"
 #include "RecordClass.h"
+#include "Values.h"
 
 // A point, written as the attributes x and y. When either is an expression, both are evaluated at every read.
 class CBaseXYPos {
 public:
-    using Position = std::pair<float, float>;
-
-    CBaseXYPos(CStrMemberContainer& record, const char* key, const MemberClass& type,
-               Position value = {0.f, 0.f}, MemberFlags flags = Plain)
+    CBaseXYPos(CStrMemberContainer& record, const char* key, const MemberClass& type, stage::Point value = {},
+               MemberFlags flags = Plain)
         : m_value(value) {
         RecordClass::declare(record, this, key, type, valueType<CBaseXYPos>, flags);
     }
     CBaseXYPos(const CBaseXYPos& other) { *this = other; }
     CBaseXYPos& operator=(const CBaseXYPos& other);
 
-    Position getPos() const {
-        return m_expressions ? Position{m_expressions->first.evaluate(), m_expressions->second.evaluate()}
+    stage::Point getPos() const {
+        return m_expressions ? stage::Point{m_expressions->first.evaluate(), m_expressions->second.evaluate()}
                              : m_value;
     }
     std::pair<std::string, std::string> getPosStr() const;  // as written
-    void setPos(Position value);
+    void setPos(stage::Point value);
     void setPos(const std::string& x, const std::string& y);
 
     bool atDefault() const { return m_atDefault; }
@@ -39,7 +38,7 @@ public:
     std::string documentation(const MemberClass& type) const;
 
 private:
-    Position m_value;
+    stage::Point m_value;
     std::unique_ptr<std::pair<Expression, Expression>> m_expressions;
     bool m_atDefault = true;
 };

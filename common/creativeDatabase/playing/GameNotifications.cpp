@@ -71,7 +71,7 @@ const char* getPuzzleName(int gameType) { return game(gameType).name; }
 float getPuzzleButtonMovePositions(const QzObjectStructPlacementPuzzle& puzzle) {
     if (!puzzle.menuHovering.getBool()) return 0;
     const int way = direction(puzzle, "getPuzzleButtonMovePositions");
-    const float fromMiddle = puzzle.basePosition.getPos().first - 50;
+    const float fromMiddle = puzzle.basePosition.getPos().x - 50;
     return way * fromMiddle <= 0 ? way * menuWidth(puzzle) : 0;
 }
 

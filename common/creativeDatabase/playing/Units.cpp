@@ -25,10 +25,7 @@ Point Qz2Engine::pointOfPart(Point percentages) {
     return {window.width * percentages.x / 100, window.height * percentages.y / 100};
 }
 
-Point Qz2Engine::point(const CBaseXYPos& position) {
-    const auto [x, y] = position.getPos();
-    return percentageToLocation({x, y});
-}
+Point Qz2Engine::point(const CBaseXYPos& position) { return percentageToLocation(position.getPos()); }
 
 Color3 Qz2Engine::color3B(const std::array<float, 3>& percentages) {
     const auto part = [](float percentage) {

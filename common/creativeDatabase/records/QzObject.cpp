@@ -191,7 +191,7 @@ stage::Point QzObject::getPosition(const QzObject& object) {
     if (!node) return {};
     const stage::Rect box = node->boundingBox();
     const auto [x, y] = object.isUsingCollisionAnchor() ? object.m_pCollision->collisionAnchorPoint.getPos()
-                                                        : std::pair(.5f, .5f);
+                                                        : stage::Point{.5f, .5f};
     return node->parentToWorld() * stage::Point{box.x + x * box.width, box.y + y * box.height};
 }
 

@@ -132,12 +132,12 @@ void addGrid(QzLayer& layer, const std::vector<QzObject*>& items, const Handler&
     surface.m_bAcceptsEnteringTouch = true;
     scrollsGrid(surface, params);
 
-    float lastRow = params.position.second;
+    float lastRow = params.position.y;
     for (unsigned i = 0; i < items.size(); ++i) {
         QzObject& thumbnail = addThumbnail(layer, *items[i], i, params);
         addTap(thumbnail, i, handler, params);
         scrollsGrid(thumbnail, params);
-        lastRow = thumbnail.basePosition.getPos().second;
+        lastRow = thumbnail.basePosition.getPos().y;
     }
 
     // Scrolling ends a little below the last row.

@@ -27,7 +27,7 @@ public:
 struct SelectionDialogParams {
     std::string backgroundImage, closeButtonImage, enterSound, buttonTapSound;
     int widthPercent = 80, heightPercent = 65;
-    CBaseXYPos::Position position{50, 50}, closeButtonPosition{50, 50};
+    stage::Point position{50, 50}, closeButtonPosition{50, 50};
     bool createThumbnails = false;  // a grid of objects, four in a row; otherwise a slide menu
 
     // --- The grid
@@ -37,8 +37,8 @@ struct SelectionDialogParams {
     // --- The slide menu
     bool allowDeletion = false;
     std::string deleteButtonImage, deleteSound;
-    CBaseXYPos::Position deleteButtonPosition{50, 50};  // percentages of the thumbnail
-    std::string frameImage;                             // over each thumbnail
+    stage::Point deleteButtonPosition{50, 50};  // percentages of the thumbnail
+    std::string frameImage;                     // over each thumbnail
     float frameScaleX = 1, frameScaleY = 1;
     std::string moveToSceneImage;  // a last item, which turns to a page
     int moveToSceneIndex = 0;

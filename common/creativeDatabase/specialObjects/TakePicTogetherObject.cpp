@@ -84,16 +84,12 @@ void TakePicTogetherObject::init(QzScene& scene) {
     const auto addFanningButton = [&](const CBaseString& picture, const CBaseXYPos& open,
                                       float wait) -> QzObject& {
         QzObject& button = addPicture(buttons, picture.getString(), menuPosition.getPos());
-        const float x = open.getPos().first - menuPosition.getPos().first;
-        const float y = open.getPos().second - menuPosition.getPos().second;
+        const stage::Point way = open.getPos() - menuPosition.getPos();
         button.visible.setBool(false);
-        notificationGroup(button, openMenu)
-            .then(delay(wait))
-            .then(::show())
-            .then(springy(moveBy({x, y}, 0.6f)));
+        notificationGroup(button, openMenu).then(delay(wait)).then(::show()).then(springy(moveBy(way, 0.6f)));
         notificationGroup(button, closeMenu)
             .then(delay(wait))
-            .then(eased(moveBy({-x, -y}, 0.6f), valueOf(CEaseModeEnumData, "easeBackIn")))
+            .then(eased(moveBy(-way, 0.6f), valueOf(CEaseModeEnumData, "easeBackIn")))
             .then(hide());
         return button;
     };

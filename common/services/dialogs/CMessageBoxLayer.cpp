@@ -38,9 +38,8 @@ void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std:
     const bool landscape = WUX::ConfigurationService::instance().isLandscape();
     const Percentages close = landscape ? Percentages{77, 70} : Percentages{84, 66};
     const float beside = landscape ? 23.52f : 40;  // room for three buttons
-    QzObject& paper =
-        CCreativeStructHelper::addPanel(*box, boxFiles + "Background.png", {50, 50},
-                                        panelSizeBy({close.first, close.second}, {beside, 36.4f}), 60);
+    QzObject& paper = CCreativeStructHelper::addPanel(*box, boxFiles + "Background.png", {50, 50},
+                                                      panelSizeBy(close, {beside, 36.4f}), 60);
     CCreativeStructHelper::setCorners(paper, 0, 100, 0, 100);
     group(paper, "automatic")
         .onLayer()
@@ -59,7 +58,7 @@ void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std:
     book->loadLayer(boxLayer);
 }
 
-QzObject& CMessageBoxLayer::addPicture(const char* file, Percentages place) {
+QzObject& CMessageBoxLayer::addPicture(const char* file, stage::Point place) {
     return CCreativeStructHelper::addPicture(*this, boxFiles + file, place);
 }
 

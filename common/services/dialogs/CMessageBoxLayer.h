@@ -20,7 +20,7 @@ public:
     void unloadCompleted() override;
 
 private:
-    QzObject& addPicture(const char* name, std::pair<float, float> place);
+    QzObject& addPicture(const char* name, stage::Point place);
     void addText(const std::string& text, float y, float size, std::array<int, 3> color);
     void addButtons(const std::vector<std::string>& buttons);
     void menuCallback(size_t button);

@@ -69,7 +69,7 @@ TEST_F(Record, valuesFollowTheirVariablesAndSurviveSaving) {
     EXPECT_EQ(sample.title.getString(), "Ada");
     EXPECT_EQ(sample.level.getInt(), 3);
     EXPECT_TRUE(sample.active.getBool());
-    EXPECT_EQ(sample.place.getPos(), std::pair(29.f, 20.f));
+    EXPECT_EQ(sample.place.getPos(), (stage::Point{29, 20}));
     EXPECT_EQ(sample.sounds.getStringList(), (std::vector<std::string>{"a.mp3", "Ada"}));
     EXPECT_EQ(sample.trigger.getFlags(), 65);
 

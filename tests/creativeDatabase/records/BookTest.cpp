@@ -149,7 +149,7 @@ TEST_F(Book, scriptsAddAndRemoveObjects) {
     ASSERT_EQ(ids(grass), "sparks ");
     const QzObject& sparks = *grass.m_childObjects[0];
     EXPECT_EQ(sparks.getType(), "particles");
-    EXPECT_EQ(sparks.basePosition.getPos(), std::pair(20.f, 30.f));
+    EXPECT_EQ(sparks.basePosition.getPos(), (stage::Point{20, 30}));
     trees.removeChildObjectWithId("sparks");
     EXPECT_EQ(ids(grass), "sparks ") << "not on that layer";
     grass.removeChildObjectWithId("sparks");

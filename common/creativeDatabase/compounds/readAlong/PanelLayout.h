@@ -16,10 +16,6 @@ struct PanelLayout : CompoundPlace {
         graphics.getSpriteBoundingBox(&scene, &layer, &object, box, false);
         return box;
     }
-    static Percentages percent(stage::Point point) {
-        const auto [x, y] = locationToPercentage(point);
-        return {x, y};
-    }
 };
 
 namespace ReadAlongNames {

@@ -105,7 +105,7 @@ std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& f
                            : align == stage::HorizontalAlign::left ? frame.minX() + inset
                                                                    : frame.maxX() - inset,
                            frame.maxY() - number++ * h - 0.001f * height - h / 1.5f};
-        line->basePosition.setPos(panel.percent(middle));
+        line->basePosition.setPos(locationToPercentage(middle));
         line->anchorPositionX.setFloat(0.5f);
         line->anchorPositionY.setFloat(0.5f);
         line->type.setEnum("lable");
@@ -119,8 +119,7 @@ std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& f
     const float inwards = std::clamp(text->midX(), half, width - half) - text->midX();
     text->x += inwards;
     for (QzObjectStructLabel* line : lines) {
-        const auto [x, y] = line->basePosition.getPos();
-        line->basePosition.setPos({x + PanelLayout::percent({inwards, 0}).first, y});
+        line->basePosition.setPos(line->basePosition.getPos() + locationToPercentage({inwards, 0}));
     }
     return text;
 }
@@ -133,7 +132,7 @@ void fitFrame(QzObject& frame, const Rect& measured, const Rect& text) {
     fit(frame.scaleY, text.height, measured.height);
     frame.anchorPositionX.setFloat(0.5f);
     frame.anchorPositionY.setFloat(0.5f);
-    frame.basePosition.setPos(PanelLayout::percent({text.midX(), text.midY()}));
+    frame.basePosition.setPos(locationToPercentage({text.midX(), text.midY()}));
 }
 
 bool closesUp(const PanelLayout& panel, const QzObject& frame) {
@@ -144,7 +143,7 @@ bool closesUp(const PanelLayout& panel, const QzObject& frame) {
         case valueOf(CReadAlongClosePosEnumData, "down"):
             return false;
         case valueOf(CReadAlongClosePosEnumData, "auto"):
-            return frame.basePosition.getPos().second >= 50;
+            return frame.basePosition.getPos().y >= 50;
     }
     qzLog(6, "QZ", "Invalid value for qzReadAlongClosePosition");
     return true;
@@ -188,7 +187,7 @@ void addPanelButtons(const PanelLayout& panel, const Rect& frame, int frameOpaci
     const float offset = (ofScene.atDefault() ? book.readAlongButtonsXOffset : ofScene).getFloat();
     const auto put = [&](QzObject& object, float x, float height) {
         const auto [across, upward] =
-            panel.percent({x, up ? frame.minY() - height / 2 : frame.maxY() + height / 2});
+            locationToPercentage({x, up ? frame.minY() - height / 2 : frame.maxY() + height / 2});
         object.basePosition.setPos({across + offset, upward + (up ? 0.35f : -0.35f)});
     };
     const auto [width, height] = panel.measure(playStop).size();
@@ -219,8 +218,8 @@ void addPlayStopHandler(QzLayer& layer) {
 }
 
 void addOpenCloseHandler(const PanelLayout& panel, const Rect& frame, bool up) {
-    const Percentages closed = panel.percent(up ? Point{-frame.minX(), panel.window.height - frame.minY()}
-                                                : Point{0, -frame.maxY()});
+    const Percentages closed = locationToPercentage(
+        up ? Point{-frame.minX(), panel.window.height - frame.minY()} : Point{0, -frame.maxY()});
     QzObject& handler = addHiddenLabel(panel.layer, openCloseHandler);
     handler.basePosition.setPos({50, 50});
     notificationGroup(handler, slideIn).onLayer().then(moveTo({0, 0}, 0.3f));

@@ -89,7 +89,7 @@ void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool in
     QzObject& button = addPicture(panel.layer, panel.book.readAlongRecordButton.getString(), {});
     const auto [width, height] = panel.measure(button).size();
     const float x = inLeftCorner ? frame.minX() + width / 2 : frame.maxX() - width / 2;
-    button.basePosition.setPos(panel.percent({x, frame.minY() + height / 2}));
+    button.basePosition.setPos(locationToPercentage({x, frame.minY() + height / 2}));
 
     group(button, "onTouchesBegan")
         .whenIs(layerIsOpen, 0)
@@ -136,7 +136,7 @@ void addRecordLayer(const PanelLayout& panel, const stage::Rect& frame, int fram
     const float width = useSize.width + useText.width + 3 * gapX;
     const float height = std::max(2 * useText.height, useSize.height + recordSize.height) + 3 * gapY;
     const auto put = [](QzObject& object, float x, float y) {
-        object.basePosition.setPos(PanelLayout::percent({x, y}));
+        object.basePosition.setPos(locationToPercentage({x, y}));
     };
     box.scaleX.setFloat(width / plain.width);
     box.scaleY.setFloat(height / plain.height);

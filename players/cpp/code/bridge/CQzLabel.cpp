@@ -103,8 +103,7 @@ Node* buildCountdown(const QzLayer& layer, const QzObjectStructCountdown& countd
     const Size box{Director::get().winSize().width, size * float(lines + 1)};
     Label* label = Label::create(text, font, size, box, HorizontalAlign(countdown.alignment.getEnum()));
     if (!label) return nullptr;
-    const auto [x, y] = countdown.basePosition.getPos();
-    label->setPosition(percentageToLocation({x, y}));
+    label->setPosition(percentageToLocation(countdown.basePosition.getPos()));
     label->setVisible(countdown.visible.getBool());
     label->setColor(colorOf(layer, countdown));
     return label;

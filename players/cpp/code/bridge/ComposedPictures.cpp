@@ -84,8 +84,7 @@ Sprite* picturesOf(const QzObject& object, size_t image = 0) {
     sprite->setFlipY(object.flipY.getBool());
     for (const auto& part : object.m_children)
         if (Sprite* child = picturesOf(*part)) {
-            const auto [x, y] = part->basePosition.getPos();
-            child->setPosition(Qz2Engine::pointOfPart({x, y}));
+            child->setPosition(Qz2Engine::pointOfPart(part->basePosition.getPos()));
             child->setRotation(part->rotate.getFloat());
             child->setScale(part->scale.getFloat());
             sprite->addChild(child, 1);

@@ -43,8 +43,8 @@ void tint(QzColorObject& object, Node& node) {
 }
 
 void place(const QzObject& object, Node& node, bool isPart) {
-    const auto [x, y] = object.basePosition.getPos();
-    node.setPosition(isPart ? Qz2Engine::pointOfPart({x, y}) : percentageToLocation({x, y}));
+    const Point place = object.basePosition.getPos();
+    node.setPosition(isPart ? Qz2Engine::pointOfPart(place) : percentageToLocation(place));
     node.setAnchor({object.anchorPositionX.getFloat(), object.anchorPositionY.getFloat()});
     node.setRotation(object.rotate.getFloat());
 }

@@ -90,8 +90,7 @@ int CEngineIf::newLayer(QzLayer* layer, Node* parent, int z, bool intoNextScene)
     if (!node->init()) return 0;
     node->setName(layer->name.getString());
     if (!layer->scale.atDefault()) node->setScale(layer->scale.getFloat());
-    const auto [x, y] = layer->basePosition.getPos();
-    node->setPosition(percentageToLocation({x, y}));
+    node->setPosition(percentageToLocation(layer->basePosition.getPos()));
     node->setAnchor({layer->anchorPositionX.getFloat(), layer->anchorPositionY.getFloat()});
     node->setVisible(layer->visible.getBool());
     node->setRotation(layer->rotate.getFloat());
@@ -111,9 +110,9 @@ int CEngineIf::newExternalGameLayer(QzExternalLayer* layer, bool intoNextScene) 
     Node* view = game ? game->getMainView() : nullptr;
     const QzEngineScene* scene = (intoNextScene ? m_nextScene : m_activeScene).get();
     if (!view || !scene) return tag;
-    const auto [x, y] = layer->basePosition.getPos();
-    const bool isPlaced = x != 0 || y != 0, isScaled = !layer->scale.atDefault();
-    if (isPlaced) view->setPosition(percentageToLocation({x, y}));
+    const stage::Point place = layer->basePosition.getPos();
+    const bool isPlaced = place != stage::Point{}, isScaled = !layer->scale.atDefault();
+    if (isPlaced) view->setPosition(percentageToLocation(place));
     if (isScaled) view->setScale(layer->scale.getFloat());
     if (!isPlaced && !isScaled) fitIntoPage(*view);
     layer->setIExternalLayer(game);

@@ -64,10 +64,9 @@ void PageWorld::tilt(const Acceleration& sample) {
 
 void PageWorld::add(const QzObjectStructPhysics& object, Node& node) {
     const bool hangs = object.type.getEnum() != valueOf(CObjectsTypeEnumData, "worldSprite");
-    const auto [x, y] = object.basePosition.getPos();
     b2BodyDef body;
     body.type = bodyType(object.bodyType.getEnum());
-    body.position = metres(percentageToLocation({x, y}));
+    body.position = metres(percentageToLocation(object.basePosition.getPos()));
     body.linearDamping = std::max(0.f, object.linearDamping.getFloat());
     if (!hangs) body.linearVelocity = {object.linearVelocityX.getFloat(), object.linearVelocityY.getFloat()};
     if (!body.position.IsValid() || !body.linearVelocity.IsValid()) return;

@@ -16,9 +16,7 @@ void set(float& value, const CBaseFloat& given) {
 }
 
 void set(Point& value, const CBaseXYPos& given) {
-    if (given.atDefault()) return;
-    const auto [x, y] = given.getPos();
-    value = percentageToLocation({x, y});
+    if (!given.atDefault()) value = percentageToLocation(given.getPos());
 }
 
 void set(Color4F& value, const CBaseColor& given) {

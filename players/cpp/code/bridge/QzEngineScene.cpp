@@ -18,8 +18,7 @@ bool QzEngineScene::init(const QzScene* scene) {
     page->addChild(m_mainLayer, 0, 1);
     addChild(page, 0, 1);
     if (scene) {
-        const auto [x, y] = scene->basePosition.getPos();
-        page->setPosition(percentageToLocation({x, y}));
+        page->setPosition(percentageToLocation(scene->basePosition.getPos()));
         page->setScale(scene->scaleX.getFloat(), scene->scaleY.getFloat());
     }
     return Scene::init();

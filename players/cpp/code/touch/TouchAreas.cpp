@@ -73,8 +73,8 @@ bool hasTouchArea(const QzObject& object) {
 
 bool isInTouchArea(const QzObject& object, Point point) {
     if (!isRoundTouchAreaDefined(object)) return pointInPolygon(point, touchCorners(object));
-    const auto [x, y] = object.centerTouchPoint.getPos();
-    return point.distance(percentageToLocation({x, y})) <= xPercentageToPoint(object.touchRadius.getFloat());
+    return point.distance(percentageToLocation(object.centerTouchPoint.getPos())) <=
+           xPercentageToPoint(object.touchRadius.getFloat());
 }
 
 QzObject* touchedObject(QzObject& object, const Node& layer, Point point, bool nearby) {

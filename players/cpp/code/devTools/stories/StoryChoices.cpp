@@ -67,7 +67,7 @@ void addScrollSurface(QzLayer& layer, const std::string& toggle) {
 
 void addStory(QzLayer& layer, const std::string& story, size_t index, int field, const std::string& toggle) {
     QzObject& label =
-        addLabel(layer, plainLabel, story, {index % 2 ? 75 : 25, 35 - 7 * float(index / 2)}, toggle);
+        addLabel(layer, plainLabel, story, {index % 2 ? 75.f : 25.f, 35 - 7 * float(index / 2)}, toggle);
     const auto withData = [](ActionType type, int data) {
         return action<QzActionStructData>(type,
                                           [=](auto& made) { made.data.setString(std::to_string(data)); });

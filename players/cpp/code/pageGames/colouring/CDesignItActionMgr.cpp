@@ -48,8 +48,8 @@ std::array<std::string, 3> originalsOf(const QzObject* object) {
 
 void saveDesignerAnimationVariables(Percentages place, float scale, float itemScale) {
     IContentController& book = *Interfaces::ms_pContentController;
-    book.setVar("designerOrigObjectXPos", place.first);
-    book.setVar("designerOrigObjectYPos", place.second);
+    book.setVar("designerOrigObjectXPos", place.x);
+    book.setVar("designerOrigObjectYPos", place.y);
     book.setVar("designerOrigObjectScale", scale);
     book.setVar("designerItemScale", itemScale);
 }
@@ -252,7 +252,7 @@ void CDesignItActionMgr::erase() const {
 void CDesignItActionMgr::saveDesign() {
     if (!m_files) return;
     PaintedCanvas::get().removeParticles();
-    const stage::Point centre = percentageToLocation({designerCentre.first, designerCentre.second});
+    const stage::Point centre = percentageToLocation(designerCentre);
     const std::string prefix =
         designPrefix + wholeVariable("dressupModelIndex") + "_" + wholeVariable("dressupCategoryIndex") + "_";
     std::string thumbnail;

@@ -35,7 +35,7 @@ private:
     struct Item {
         std::string image;  // all its layers; "" when there is none to design
         size_t entry = 0;   // of the request's groups of objects
-        std::pair<float, float> place;
+        stage::Point place;
         float scale = 1;
         bool isOriginal = false;
     };

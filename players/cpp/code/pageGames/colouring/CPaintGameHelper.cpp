@@ -510,8 +510,8 @@ void CPaintGameHelper::buildDesigner(const std::string& item, const std::string&
             const float value = CQZActionsInterfaces::ms_pContentController->getFloatVar(name);
             return value != 0 ? value : otherwise;
         };
-        shown->basePosition.setPos({variable("designerOrigObjectXPos", designerCentre.first),
-                                    variable("designerOrigObjectYPos", designerCentre.second)});
+        shown->basePosition.setPos({variable("designerOrigObjectXPos", designerCentre.x),
+                                    variable("designerOrigObjectYPos", designerCentre.y)});
         shown->scale.setFloat(variable("designerOrigObjectScale", 1));
     }
     createPaintObject(firstBrush(), mask);

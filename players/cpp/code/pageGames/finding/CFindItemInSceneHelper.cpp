@@ -94,7 +94,7 @@ private:
     }
 
     GroupBuilder dropIn(QzObject& object) const {
-        object.basePosition.setPos({m_middle.first, 120});
+        object.basePosition.setPos({m_middle.x, 120});
         return group(object, "automatic").then(eased(moveTo(m_middle, 1), "easeOut", 3));
     }
     void shrink(GroupBuilder group, Point scale, int opacity) const {

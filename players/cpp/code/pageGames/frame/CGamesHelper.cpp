@@ -134,9 +134,8 @@ Composite addObjectsToObject(QzObject& target, const std::vector<QzObject*>& sou
         part.scale.setFloat(source.scale.getFloat() * undo);
         part.anchorPositionX = source.anchorPositionX;
         part.anchorPositionY = source.anchorPositionY;
-        const auto [x, y] = source.basePosition.getPos();
-        const Point place = (Point{x, y} - locationToPercentage(first.origin())) * undo;
-        part.basePosition.setPos({place.x, place.y});
+        part.basePosition.setPos((source.basePosition.getPos() - locationToPercentage(first.origin())) *
+                                 undo);
     }
     return {{all.width * undo, all.height * undo}, middleOf(all) - middleOf(first)};
 }

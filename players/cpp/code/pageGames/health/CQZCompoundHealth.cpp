@@ -62,8 +62,7 @@ GroupBuilder::Action set(const char* variable, int value) {
 }
 
 GroupBuilder::Action slide(const CBaseXYPos& way, float sign) {
-    const auto [x, y] = way.getPos();
-    return springy(moveBy({sign * x, sign * y}, 1));
+    return springy(moveBy(way.getPos() * sign, 1));
 }
 
 // --- The layers
@@ -151,9 +150,7 @@ void addChangeAnimation(const Meter& meter, QzObject& shown, int point, Filling 
 }
 
 void createPoint(const Meter& meter, int point) {
-    const auto [x, y] = meter.pointsBasePos.getPos();
-    const auto [stepX, stepY] = meter.pointsDeltaPos.getPos();
-    const Percentages place{x + float(point - 1) * stepX, y + float(point - 1) * stepY};
+    const Percentages place = meter.pointsBasePos.getPos() + meter.pointsDeltaPos.getPos() * float(point - 1);
     const auto add = [&](const CFirstImage& image) -> QzObject& {
         return addPicture(*meter.panelLayer, image.getStringSafely(0), place);
     };

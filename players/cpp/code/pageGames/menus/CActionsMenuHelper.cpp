@@ -59,15 +59,15 @@ Slot calcPositions(const QzObjectStructActionsMenu& menu, int number, size_t but
 
 // From beyond the edge at which the menu opens to beyond the button that is farthest from it.
 stage::Size calcPanelSize(const QzObjectStructActionsMenu& menu, size_t buttons) {
-    const auto pointOf = [](Percentages place) { return percentageToLocation({place.first, place.second}); };
     const Slot panel = calcPositions(menu, 0, buttons), farthest = calcPositions(menu, 1, buttons);
-    const stage::Point middle = pointOf(panel.start) + pointOf(panel.way);
+    const stage::Point middle = percentageToLocation(panel.start + panel.way);
     const stage::Size window = stage::Director::get().winSize();
-    const float toEdge = panel.way.first < 0    ? window.width - middle.x
-                         : panel.way.first > 0  ? middle.x
-                         : panel.way.second < 0 ? window.height - middle.y
-                                                : middle.y;
-    const float grown = ownPictureScale(), toButton = pointOf(panel.start).distance(pointOf(farthest.start));
+    const float toEdge = panel.way.x < 0   ? window.width - middle.x
+                         : panel.way.x > 0 ? middle.x
+                         : panel.way.y < 0 ? window.height - middle.y
+                                           : middle.y;
+    const float grown = ownPictureScale(),
+                toButton = percentageToLocation(farthest.start - panel.start).length();
     const stage::Point size =
         locationToPercentage({100 * grown, 2 * std::max(toEdge + 10 * grown, toButton + 61.12f * grown)});
     return {size.x, size.y};
@@ -86,13 +86,11 @@ float calcPanelRotation(const QzObjectStructActionsMenu& menu) {
 }
 
 QzObject& addSliding(QzLayer& layer, const std::string& image, const Slot& slot, Percentages offset = {}) {
-    QzObject& object =
-        addPicture(layer, file(image), {slot.start.first + offset.first, slot.start.second + offset.second});
+    QzObject& object = addPicture(layer, file(image), slot.start + offset);
     notificationGroup(object, slideIn)
         .then(delay(0.1f * float(slot.number)))
         .then(fadeIn(0.3f), springy(moveBy(slot.way, slot.number == 0 ? 1 : 0.7f)));
-    notificationGroup(object, slideOut)
-        .then(eased(moveBy({-slot.way.first, -slot.way.second}, 1), "easeBackIn"), fadeOut(1));
+    notificationGroup(object, slideOut).then(eased(moveBy(-slot.way, 1), "easeBackIn"), fadeOut(1));
     return object;
 }
 

@@ -31,7 +31,7 @@ constexpr const char *panelImage = "language/lang_background.png", *tapSound = "
 
 // The panel, in percent of the window.
 constexpr Percentages middle{50, 57.5f};
-constexpr float width = 65, height = 50, left = middle.first - width / 2, bottom = middle.second - height / 2;
+constexpr float width = 65, height = 50, left = middle.x - width / 2, bottom = middle.y - height / 2;
 
 Percentages calcIconPosition(size_t index, size_t count) {
     static const std::vector<Percentages> few[]{
@@ -42,7 +42,7 @@ Percentages calcIconPosition(size_t index, size_t count) {
         {{30, 69}, {50, 69}, {70, 69}, {40, 47}, {60, 47}},
     };
     if (count <= std::size(few)) return few[count - 1][index];
-    return {30 + 20 * float(index / 2), index % 2 ? 46 : 69};
+    return {30 + 20 * float(index / 2), index % 2 ? 46.f : 69.f};
 }
 
 // A language's code is the name of a folder, and may hold anything.
@@ -134,7 +134,7 @@ void buildIconsLayer(QzLayer& layer) {
 void buildArrow(QzLayer& layer, bool isLeft) {
     const std::string image = isLeft ? "language/lang_left.png" : "language/lang_right.png";
     if (WUX::CMService::lookForFile(image).empty()) return;
-    const auto onThisSide = [&](float x) { return Percentages{isLeft ? x : 100 - x, middle.second}; };
+    const auto onThisSide = [&](float x) { return Percentages{isLeft ? x : 100 - x, middle.y}; };
 
     QzObject& band = addPicture(layer, image, onThisSide(left / 2));
     band.visible.setBool(false);

@@ -132,7 +132,7 @@ void CQZPuzzleMovedAction(const QzActionStructPuzzleMoved& data, const ActionInf
 // The pieces below a placed one move up by the smallest step between neighbours. When there are none, the
 // deck scrolls back to those above.
 void narrowGapsInMenu(const QzObject& placed, const QzLayer& layer) {
-    const auto heightOf = [](const QzObject& object) { return object.basePosition.getPos().second; };
+    const auto heightOf = [](const QzObject& object) { return object.basePosition.getPos().y; };
     float gap = 5000, previous = 5000;
     for (const auto& object : layer.m_childObjects) {
         if (!object->visible.getBool()) continue;
@@ -146,7 +146,7 @@ void narrowGapsInMenu(const QzObject& placed, const QzLayer& layer) {
         if (!node || !object->visible.getBool() || !object->enabled.getBool() ||
             heightOf(*object) >= heightOf(placed))
             continue;
-        object->basePosition.setPos({object->basePosition.getPos().first, heightOf(*object) + gap});
+        object->basePosition.setPos({object->basePosition.getPos().x, heightOf(*object) + gap});
         auto* move = stage::MoveTo::create(0.5, Qz2Engine::point(object->basePosition));
         node->run(stage::Ease::create(stage::Ease::create(move, EaseMode("easeBackIn").number),
                                       EaseMode("easeOut").number, 2));

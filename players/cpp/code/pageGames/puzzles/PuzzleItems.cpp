@@ -154,7 +154,7 @@ void CPuzzleHelper::positionObjectsOnDeck(float gap, const std::vector<QzObjectS
         const float height = heightOnDeck(*piece);
         const float offset = locationToPercentage(piece->offsetAt(piece->scale.getFloat())).y;
         piece->basePosition.setPos(
-            {piece->basePosition.getPos().first, edge + direction * (gap + height / 2) - offset});
+            {piece->basePosition.getPos().x, edge + direction * (gap + height / 2) - offset});
         edge += direction * (gap + height);
     }
 }

@@ -82,7 +82,7 @@ void drawOnPanel(QzObject& panel, float scale) {
         panel, scale < 1 ? "rating_pipAlone.png" : "rating_pip.png",
         Point{50, 50 + panel.m_panel.size.height / 2} + locationToPercentage({3 * grown, -113 * grown}));
     for (const auto& [degrees, place] : stars) {
-        QzObject& hollow = addToPanel(panel, "rating_hollow.png", {place.first, place.second});
+        QzObject& hollow = addToPanel(panel, "rating_hollow.png", place);
         hollow.rotate.setFloat(degrees);
         hollow.scale.setFloat(scale);
     }
