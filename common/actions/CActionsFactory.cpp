@@ -32,10 +32,10 @@ stage::Action* CActionsFactory::instant(const ActionInfo& info, const std::funct
 stage::Action* CActionsFactory::eased(stage::Action* action, const QzActionStructEaseDuration& how) {
     if (!action) return nullptr;
     const int mode = how.actionEaseMode.getEnum();
-    constexpr int lastWithRate = valueOf(CEaseModeEnumData, "easeInOut");
+    static_assert(valueOf(CEaseModeEnumData, "easeBackInOut") == stage::Ease::backInOut);
     if (mode >= 0)
-        action = mode <= lastWithRate ? stage::Ease::create(action, mode, how.actionEaseRate.getFloat())
-                                      : stage::Ease::create(action, mode);
+        action = mode <= stage::Ease::inOut ? stage::Ease::create(action, mode, how.actionEaseRate.getFloat())
+                                            : stage::Ease::create(action, mode);
     const int times = how.actionRepeat.getInt();  // −1 stands for practically for ever
     return times == 1 ? action : stage::Repeat::create(action, static_cast<unsigned>(times));
 }

@@ -34,9 +34,9 @@ WUMenuItemImage::~WUMenuItemImage() { NotificationCenter::sharedNotificationCent
 void WUMenuItemImage::popUp() {
     if (!actionByTag(popUpTag)) m_restingScale = {scaleX(), scaleY()};
     stopByTag(popUpTag);
-    run(Sequence::create(ScaleTo::create(0, 0), Delay::create(1.2),
-                         Ease::create(ScaleTo::create(0.7, m_restingScale.x, m_restingScale.y),
-                                      valueOf(CEaseModeEnumData, "easeBackOut"))),
+    run(Sequence::create(
+            ScaleTo::create(0, 0), Delay::create(1.2),
+            Ease::create(ScaleTo::create(0.7, m_restingScale.x, m_restingScale.y), Ease::backOut)),
         popUpTag);
 }
 

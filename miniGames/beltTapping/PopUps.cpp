@@ -7,12 +7,11 @@ using namespace arcade;
 using namespace stage;
 
 void ConvertBeltsTapGameView::drop(Node* piece, double wait, const Then& onDrop) {
-    constexpr int backOut = 16;
     if (!piece) return;
     m_popup.emplace_back(piece);
     const Point fall = percentageToLocation({0, -100});
     piece->setPosition(piece->position() - fall);
-    play(piece, delay(wait), call(onDrop), Ease::create(MoveBy::create(0.5, fall), backOut));
+    play(piece, delay(wait), call(onDrop), Ease::create(MoveBy::create(0.5, fall), Ease::backOut));
 }
 
 void ConvertBeltsTapGameView::removePopup() {

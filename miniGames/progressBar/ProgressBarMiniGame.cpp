@@ -59,7 +59,8 @@ public:
     void startLevel(const ProgressBarMiniGameModel& model) {
         const auto moveTo = [&](const Node* mark, bool easesIn) -> Action* {
             Action* move = MoveTo::create(model.movementDuration, mark->position());
-            return model.eases() ? Ease::create(move, easesIn ? 0 : 1, model.easeFactor) : move;
+            return model.eases() ? Ease::create(move, easesIn ? Ease::in : Ease::out, model.easeFactor)
+                                 : move;
         };
         const bool backEasesIn = model.easeInEaseOutType == "easein";
         m_needle->setPosition(m_startPoint->position());

@@ -18,7 +18,7 @@ struct PlayedGroups : PlayingBook {
 };
 
 TEST_F(PlayedGroups, moveABallThreeTimesAndTellEachTime) {
-    auto move = eased(moveTo({50, 50}, 1), valueOf(CEaseModeEnumData, "easeElasticOut"));
+    auto move = eased(moveTo({50, 50}, 1), "easeElasticOut");
     move->actionRepeat.setInt(3);
     move->notificationIdentifyer.setString("2101");
     group(ball, "onTap").then(std::move(move));

@@ -157,13 +157,13 @@ void CQZDuplicateObject(const QzActionStructObjectDuplicate& data, const ActionI
     const float shownX = Qz2Engine::scaleX(x);
     const float shownY = source->preserveAspectRatio.getBool() ? Qz2Engine::scaleX(y) : Qz2Engine::scaleY(y);
     const auto positive = [](float scale) { return scale < 0 ? 1 : scale; };
-    node->run(Sequence::create(Ease::create(ScaleTo::create(0.2, positive(shownX), positive(shownY)),
-                                            valueOf(CEaseModeEnumData, "easeBackOut")),
-                               Call::create([x, y, grown = Weak<QzObject>(copy)] {
-                                   if (!grown) return;
-                                   grown->scaleX.setFloat(x);
-                                   grown->scaleY.setFloat(y);
-                               })));
+    node->run(Sequence::create(
+        Ease::create(ScaleTo::create(0.2, positive(shownX), positive(shownY)), Ease::backOut),
+        Call::create([x, y, grown = Weak<QzObject>(copy)] {
+            if (!grown) return;
+            grown->scaleX.setFloat(x);
+            grown->scaleY.setFloat(y);
+        })));
 }
 
 // --- Other layers

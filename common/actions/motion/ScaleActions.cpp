@@ -102,8 +102,8 @@ stage::Action* CQZBreathe(const QzActionStructBreathe& data, const ActionInfo& i
     const float restY = given(object.scaleY, object.scale.getFloat());
     const float half = info.pQzActionsGroup ? info.pQzActionsGroup->autoActionRunEvery.getFloat() / 2 : 0;
     const auto breath = [&](float x, float y) {
-        return stage::Ease::create(stage::ScaleTo::create(half, x, y),
-                                   valueOf(CEaseModeEnumData, "easeInOut"), data.actionEaseRate.getFloat());
+        return stage::Ease::create(stage::ScaleTo::create(half, x, y), stage::Ease::inOut,
+                                   data.actionEaseRate.getFloat());
     };
     return stage::Sequence::create(
         breath(Qz2Engine::scaleX(given(data.scaleX, restX)), Qz2Engine::scaleY(given(data.scaleY, restY))),

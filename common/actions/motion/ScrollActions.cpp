@@ -200,8 +200,7 @@ stage::Action* smoothScroll(const Info& data, const ActionInfo& info) {
                           : ends  ? std::min(4 * std::abs((at - from) / speed), longest)
                                   : longest;
     return stage::Ease::create(stage::MoveTo::create(seconds, place),
-                               ends && !settles ? valueOf(CEaseModeEnumData, "easeBackOut")
-                                                : valueOf(CEaseModeEnumData, "easeExponentialOut"));
+                               ends && !settles ? stage::Ease::backOut : stage::Ease::exponentialOut);
 }
 
 // At once: what else the touch starts on the layer goes on.

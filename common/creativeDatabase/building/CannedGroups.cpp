@@ -7,9 +7,7 @@
 #include "qzLog.h"
 
 namespace {
-auto pulse(float x, float y) {
-    return eased(scaleXy(x, y, 0.1f), valueOf(CEaseModeEnumData, "easeInOut"), 2);
-}
+auto pulse(float x, float y) { return eased(scaleXy(x, y, 0.1f), "easeInOut"); }
 
 auto sound(const std::string& file) { return file.empty() ? nullptr : playSound(file); }
 

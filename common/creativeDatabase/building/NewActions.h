@@ -56,28 +56,22 @@ std::unique_ptr<QzActionStructBase> nextImage();
 std::unique_ptr<QzActionStructBase> showImage(int index);
 std::unique_ptr<QzActionStructBase> changeTexture(const std::string& file);
 
-// The same action with an ease; the rate counts for the first three modes.
-template <class T>
-std::unique_ptr<T> eased(std::unique_ptr<T> eases, int mode, float rate = 1) {
-    eases->actionEaseMode.setEnum(mode);
-    eases->actionEaseRate.setFloat(rate);
-    return eases;
-}
-
 struct EaseMode {
     consteval EaseMode(const char* name) : number(valueOf(CEaseModeEnumData, name)) {}
     int number;
 };
+// The same action with an ease; the rate counts for the first three modes.
 template <class T>
 std::unique_ptr<T> eased(std::unique_ptr<T> eases, EaseMode mode, float rate = 2) {
-    return eased(std::move(eases), mode.number, rate);
+    eases->actionEaseMode.setEnum(mode.number);
+    eases->actionEaseRate.setFloat(rate);
+    return eases;
 }
 
 // The same action, which overshoots and swings back.
 template <class T>
 std::unique_ptr<T> springy(std::unique_ptr<T> eases) {
-    eases->actionEaseMode.setEnum("easeBackOut");
-    return eases;
+    return eased(std::move(eases), "easeBackOut");
 }
 
 // --- Everything else

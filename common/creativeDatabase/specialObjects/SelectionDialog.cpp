@@ -26,7 +26,7 @@ constexpr const char *closeDialog = "2771", *dialogHasClosed = "2917";
 constexpr int thumbnailType = 39;
 
 auto soundIfAny(const std::string& file) { return file.empty() ? nullptr : playSound(file); }
-auto vanish() { return eased(scaleTo(0, 0.5f), valueOf(CEaseModeEnumData, "easeBackIn"), 2); }
+auto vanish() { return eased(scaleTo(0, 0.5f), "easeBackIn"); }
 
 void appear(QzObject& object) {
     object.opacity.setInt(0);

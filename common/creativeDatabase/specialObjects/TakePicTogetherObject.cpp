@@ -39,11 +39,10 @@ auto closeOverlay() {
 }
 
 GroupBuilder squeezeWhenTouched(QzObject& button, const CBaseString& sound) {
-    constexpr int inOut = valueOf(CEaseModeEnumData, "easeInOut");
     return group(button, "onTouchesBegan")
         .then(soundOf(sound))
-        .then(eased(scaleXy(0.85f, 1.15f, 0.12f), inOut, 2))
-        .then(eased(scaleXy(1.07f, 0.93f, 0.12f), inOut, 2))
+        .then(eased(scaleXy(0.85f, 1.15f, 0.12f), "easeInOut"))
+        .then(eased(scaleXy(1.07f, 0.93f, 0.12f), "easeInOut"))
         .then(springy(scaleXy(1, 1, 0.12f)));
 }
 
@@ -89,7 +88,7 @@ void TakePicTogetherObject::init(QzScene& scene) {
         notificationGroup(button, openMenu).then(delay(wait)).then(::show()).then(springy(moveBy(way, 0.6f)));
         notificationGroup(button, closeMenu)
             .then(delay(wait))
-            .then(eased(moveBy(-way, 0.6f), valueOf(CEaseModeEnumData, "easeBackIn")))
+            .then(eased(moveBy(-way, 0.6f), "easeBackIn"))
             .then(hide());
         return button;
     };

@@ -18,7 +18,7 @@ using WUX::CMService;
 namespace {
 constexpr int aboveAllLayers = 50000;
 
-Action* backIn(Action* action) { return Ease::create(action, valueOf(CEaseModeEnumData, "easeBackIn")); }
+Action* backIn(Action* action) { return Ease::create(action, Ease::backIn); }
 
 void playIfAny(const std::string& sound) {
     if (const std::string path = CMService::lookForFile(sound); !path.empty())
@@ -67,7 +67,7 @@ public:
 
         setScale(0);
         setEnabled(false);  // until its items are seen
-        run(Sequence::create(Ease::create(ScaleTo::create(0.3, 1), valueOf(CEaseModeEnumData, "easeBackOut")),
+        run(Sequence::create(Ease::create(ScaleTo::create(0.3, 1), Ease::backOut),
                              Call::create([this] { setEnabled(true); })));
         return true;
     }

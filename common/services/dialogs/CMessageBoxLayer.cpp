@@ -41,13 +41,9 @@ void CMessageBoxLayer::show(QzScene& scene, const std::string& title, const std:
     QzObject& paper = CCreativeStructHelper::addPanel(*box, boxFiles + "Background.png", {50, 50},
                                                       panelSizeBy(close, {beside, 36.4f}), 60);
     CCreativeStructHelper::setCorners(paper, 0, 100, 0, 100);
-    group(paper, "automatic")
-        .onLayer()
-        .then(eased(scaleTo(1, popTime), valueOf(CEaseModeEnumData, "easeBackOut"), 2));
+    group(paper, "automatic").onLayer().then(springy(scaleTo(1, popTime)));
     for (GroupBuilder closing : {notificationGroup(paper, closeBox), group(paper, "onTouchesBegan")})
-        closing.onLayer()
-            .then(eased(scaleTo(0, popTime), valueOf(CEaseModeEnumData, "easeBackIn"), 2))
-            .then(unloadLayer(boxLayer));
+        closing.onLayer().then(eased(scaleTo(0, popTime), "easeBackIn")).then(unloadLayer(boxLayer));
 
     box->addText(title, 40, 28, {18, 40, 55});
     box->addText(text, 28, 20, {40, 40, 40});

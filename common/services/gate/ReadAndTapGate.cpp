@@ -8,7 +8,6 @@
 #include "CMService.h"
 #include "ConfigurationService.h"
 #include "Director.h"
-#include "Enumerations.h"
 #include "GameHelpers.h"
 #include "Label.h"
 #include "NotificationCenter.h"
@@ -24,9 +23,6 @@ using namespace stage;
 using WUX::NotificationCenter;
 
 namespace {
-constexpr int easeBackIn = valueOf(CEaseModeEnumData, "easeBackIn"),
-              easeBackOut = valueOf(CEaseModeEnumData, "easeBackOut");
-
 std::string file(const std::string& name) {
     return WUX::CMService::lookForFile("packages/parental_gate/" + name);
 }
@@ -129,7 +125,7 @@ void ReadAndTapGateView::build(const Dictionary& texts) {
         Delay::create(0.2),
         Ease::create(ScaleTo::create(0.5, xScaleToAbsoluteScreenScale(texts.floatForKey("LayerScaleX", 1)),
                                      xScaleToAbsoluteScreenScale(texts.floatForKey("LayerScaleY", 1))),
-                     easeBackOut)));
+                     Ease::backOut)));
 }
 
 void ReadAndTapGateView::onEnterStage() {
@@ -164,8 +160,8 @@ void ReadAndTapGateView::tapOctopus(Point point) {
     burst->setPosition(m_panel->toNode(point));
     m_panel->addChild(burst);
     play("Gate_tap_lock.mp3");
-    m_octopus->run(Sequence::create(Ease::create(ScaleBy::create(0.15, 1.15f, 0.85f), easeBackIn),
-                                    Ease::create(ScaleBy::create(0.15, 1 / 1.15f, 1 / 0.85f), easeBackIn)));
+    m_octopus->run(Sequence::create(Ease::create(ScaleBy::create(0.15, 1.15f, 0.85f), Ease::backIn),
+                                    Ease::create(ScaleBy::create(0.15, 1 / 1.15f, 1 / 0.85f), Ease::backIn)));
     if (--m_taps > 0) return;
     play("Gate_success.mp3");
     close(true);

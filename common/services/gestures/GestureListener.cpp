@@ -106,8 +106,7 @@ void GestureListener::onSwipe(Point speed, Point from, Point to) {
     const float fastest = factor * std::max(std::abs(speed.x), std::abs(speed.y)) / 1000;
     const Point aim = limited(*node, node->position() + way * (50 * fastest * fastest / (way.length() + 1)));
     if (aim == node->position()) return;
-    node->run(Ease::create(MoveTo::create(seconds, aim), valueOf(CEaseModeEnumData, "easeExponentialOut")),
-              flingTag);
+    node->run(Ease::create(MoveTo::create(seconds, aim), Ease::exponentialOut), flingTag);
 }
 
 void GestureListener::rotateGestureStarted() {

@@ -13,8 +13,7 @@ Action* CatchingGameItemView::placeBat() const {
 }
 
 Action* CatchingGameItemView::swing() {
-    constexpr int elasticOut = 10;
-    return Ease::create(RotateBy::create(0.25, 20), elasticOut, 0.3);
+    return Ease::create(RotateBy::create(0.25, 20), Ease::elasticOut, 0.3);
 }
 
 void CatchingGameHotdogView::runPlayerHitAnimation(const catching::Playfield& field, WUX::GameScope& scope,

@@ -44,11 +44,10 @@ void HotDogCatchingGameOpponentView::startAnimations() {
 }
 
 void HotDogCatchingGameOpponentView::addShotAnimation(const std::string& particleFile) {
-    constexpr int backIn = 15, backOut = 16;
     play(m_explosion, ScaleTo::create(0, 0), FadeIn::create(0), ScaleTo::create(0.15, 1),
          FadeOut::create(0.5));
-    play(m_cannon, Ease::create(ScaleTo::create(0.3, 1.02f), backOut),
-         Ease::create(ScaleTo::create(0.3, 1), backIn));
+    play(m_cannon, Ease::create(ScaleTo::create(0.3, 1.02f), Ease::backOut),
+         Ease::create(ScaleTo::create(0.3, 1), Ease::backIn));
     burst(particleFile, m_cannonPositionNode);
 }
 

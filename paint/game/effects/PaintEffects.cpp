@@ -133,11 +133,10 @@ void RocketAnimation::animationFireworks(const std::string& image, Node& parent,
 }
 
 Node* MyAnimation::randomAnimationFallingDrop(Point target, const std::string& image, Color3 color) {
-    constexpr int easeBackOut = 16;
     Sprite* drop = createOwnPicture(image);
     if (!drop) return nullptr;
     drop->setColor(color);
-    drop->run(Sequence::create(Ease::create(arrivalOfDrop(*drop, target), easeBackOut),
+    drop->run(Sequence::create(Ease::create(arrivalOfDrop(*drop, target), Ease::backOut),
                                ScaleBy::create(0.3, 1.5f), Delay::create(0.2), ScaleBy::create(0.25, 0),
                                Call::create([] { tinsora::playUnmuted("painter/drop_color"); }),
                                RemoveSelf::create()));

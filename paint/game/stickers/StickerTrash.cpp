@@ -32,10 +32,9 @@ void StickerTrash::setLocationAndArea(Point location, Size area) {
 bool StickerTrash::takes(Point point) const { return m_area.contains(locationToPercentage(point)); }
 
 void StickerTrash::moveIn() {
-    constexpr int easeIn = 0;
     stopAllActions();
     setVisible(true);
-    run(Ease::create(MoveTo::create(trashSeconds, percentageToLocation(m_location)), easeIn, 0.2));
+    run(Ease::create(MoveTo::create(trashSeconds, percentageToLocation(m_location)), Ease::in, 0.2));
 }
 
 void StickerTrash::moveOut(float delay) {

@@ -21,8 +21,8 @@ double bounceOut(double t) {
 }
 
 // The halves "in"; the others follow from them.
-using Curve = double (*)(double t, double parameter);
-constexpr Curve curves[] = {
+using Half = double (*)(double t, double parameter);
+constexpr Half curves[] = {
     [](double t, double rate) { return std::pow(t, rate); },
     [](double t, double) { return t > 0 ? std::exp2(10 * (t - 1)) : 0; },
     [](double t, double) { return 1 - std::cos(t * M_PI / 2); },
@@ -42,21 +42,21 @@ bool Ease::init(Action* inner, int curve, double parameter) {
     }
     Group::init({inner});
     m_curve = curve;
-    m_parameter = parameter > 0 ? parameter : curve < 3 ? 0 : 0.3;
+    m_parameter = parameter > 0 ? parameter : curve <= inOut ? 0 : 0.3;
     return true;
 }
 
 double Ease::at(double progress, int curve, double parameter) {
     const double t = std::clamp(progress, 0.0, 1.0);  // an outer ease may overshoot
-    const Curve in = curves[curve / 3];
-    if (curve == 1) return in(t, 1 / parameter);
+    const Half half = curves[curve / 3];
+    if (curve == out) return half(t, 1 / parameter);
     switch (curve % 3) {
         case 0:
-            return in(t, parameter);
+            return half(t, parameter);
         case 1:
-            return 1 - in(1 - t, parameter);
+            return 1 - half(1 - t, parameter);
         default:
-            return t < 0.5 ? in(2 * t, parameter) / 2 : 1 - in(2 - 2 * t, parameter) / 2;
+            return t < 0.5 ? half(2 * t, parameter) / 2 : 1 - half(2 - 2 * t, parameter) / 2;
     }
 }
 

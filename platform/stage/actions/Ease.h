@@ -4,23 +4,24 @@
 
 namespace stage {
 
-// Plays an action along a curve, by content's numbers:
-//
-//     in  out  in-out
-//      0    1       2   by a rate
-//      3    4       5   exponential
-//      6    7       8   sine
-//      9   10      11   elastic, by a period
-//     12   13      14   bounce
-//     15   16      17   back: overshoots
+// Plays an action along a curve.
 class Ease : public Group {
 public:
+    // Content knows the curves by these numbers. The first three go by a rate, the elastic ones by a period;
+    // those called "back" overshoot.
+    static constexpr int in = 0, out = 1, inOut = 2;
+    static constexpr int exponentialIn = 3, exponentialOut = 4, exponentialInOut = 5;
+    static constexpr int sineIn = 6, sineOut = 7, sineInOut = 8;
+    static constexpr int elasticIn = 9, elasticOut = 10, elasticInOut = 11;
+    static constexpr int bounceIn = 12, bounceOut = 13, bounceInOut = 14;
+    static constexpr int backIn = 15, backOut = 16, backInOut = 17;
+
     // The rate is 1 and the period 0.3 unless given. Null for an unknown curve.
     static Ease* create(Action* inner, int curve) { return createPooled<Ease>(inner, curve); }
     static Ease* create(Action* inner, int curve, double parameter) {
         return createPooled<Ease>(inner, curve, parameter);
     }
-    bool init(Action* inner, int curve) { return init(inner, curve, curve < 3 ? 1 : 0.3); }
+    bool init(Action* inner, int curve) { return init(inner, curve, curve <= inOut ? 1 : 0.3); }
     bool init(Action* inner, int curve, double parameter);
 
     void update(float progress) override;

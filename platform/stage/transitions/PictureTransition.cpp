@@ -14,10 +14,7 @@ namespace {
 uint8_t opacity(float part) { return static_cast<uint8_t>(std::lround(255 * std::clamp(part, 0.f, 1.f))); }
 
 // Begins and ends gently.
-float soft(float progress) {
-    constexpr int sineInOut = 8;
-    return static_cast<float>(Ease::at(progress, sineInOut, 0));
-}
+float soft(float progress) { return static_cast<float>(Ease::at(progress, Ease::sineInOut, 0)); }
 
 void fade(float progress, Size, BentPage& outgoing, BentPage& incoming) {
     outgoing.opacity = opacity(1 - 2 * progress);

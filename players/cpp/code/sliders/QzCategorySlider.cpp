@@ -84,5 +84,5 @@ void QzCategorySlider::mark(SpriteMenuItem& item, bool marked, bool animated) co
     if (animated)
         picture->run(Ease::create(
             Together::create(MoveTo::create(0.5, to.place), ScaleTo::create(0.5, to.scale.x, to.scale.y)),
-            valueOf(CEaseModeEnumData, "easeBounceOut")));
+            Ease::bounceOut));
 }

@@ -36,8 +36,7 @@ stage::Action* finish(const char* variable) {
 }
 
 stage::Action* back(stage::Action* action, bool atStart) {
-    return stage::Ease::create(action, atStart ? valueOf(CEaseModeEnumData, "easeBackIn")
-                                               : valueOf(CEaseModeEnumData, "easeBackOut"));
+    return stage::Ease::create(action, atStart ? stage::Ease::backIn : stage::Ease::backOut);
 }
 
 // What a board has taken of its page.

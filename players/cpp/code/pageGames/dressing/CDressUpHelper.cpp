@@ -177,8 +177,7 @@ void CDressUpHelper::raiseNewItems(QzLayer& layer, size_t kept) const {
         layer.m_childObjects[i]->clearActionGroupsRunningFlag();
     const float height = yPercentageToPoint(100);
     node.setPositionY(-height);
-    node.run(
-        stage::Ease::create(stage::MoveBy::create(1, {0, height}), EaseMode("easeElasticOut").number, 5));
+    node.run(stage::Ease::create(stage::MoveBy::create(1, {0, height}), stage::Ease::elasticOut, 5));
 }
 
 // --- Slide menus

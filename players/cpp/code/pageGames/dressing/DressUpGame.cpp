@@ -189,8 +189,8 @@ private:
         const float x = m_touched->scaleX(), y = m_touched->scaleY();
         std::vector<stage::Action*> steps;
         for (const float size : {1.15f, 0.65f, 1.1f, 0.8f, 1.05f, 0.95f, 1.f})
-            steps.push_back(stage::Ease::create(stage::ScaleTo::create(0.1, size * x, size * y),
-                                                EaseMode("easeInOut").number, 2));
+            steps.push_back(
+                stage::Ease::create(stage::ScaleTo::create(0.1, size * x, size * y), stage::Ease::inOut, 2));
         m_touched->run(stage::Sequence::create(steps), tag);
         if (m_layer) m_game.pauseTouch({m_layer.get()}, 0.1 * double(steps.size()));
     }
@@ -327,7 +327,7 @@ private:
         copy->run(stage::Sequence::create(
             stage::Together::create(
                 stage::ScaleTo::create(flight(), sprite.scaleX(), sprite.scaleY()),
-                stage::Ease::create(stage::MoveTo::create(flight(), goal), EaseMode("easeIn").number, 2)),
+                stage::Ease::create(stage::MoveTo::create(flight(), goal), stage::Ease::in, 2)),
             stage::RemoveSelf::create()));
         m_sky->addChild(copy, part.zOrder.atDefault() ? std::max(z, sprite.zOrder()) : z);
     }

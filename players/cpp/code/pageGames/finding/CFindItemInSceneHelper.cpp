@@ -99,13 +99,12 @@ private:
     }
     void shrink(GroupBuilder group, Point scale, int opacity) const {
         group.then(eased(scaleXy(scale.x, scale.y, 0.4f), "easeInOut"),
-                   eased(moveTo(m_game.instructionsButtonPosition.getPos(), 0.8f), "easeBackOut"),
-                   fadeTo(opacity, 0.3f));
+                   springy(moveTo(m_game.instructionsButtonPosition.getPos(), 0.8f)), fadeTo(opacity, 0.3f));
     }
     GroupBuilder grow(QzObject& object, Point scale, GroupBuilder::Action fade) const {
         return notificationGroup(object, windowOpens)
-            .then(eased(scaleXy(scale.x, scale.y, 0.9f), "easeBackOut"),
-                  eased(moveTo(m_middle, 0.8f), "easeInOut"), std::move(fade));
+            .then(springy(scaleXy(scale.x, scale.y, 0.9f)), eased(moveTo(m_middle, 0.8f), "easeInOut"),
+                  std::move(fade));
     }
     static GroupBuilder leave(QzObject& object) {
         return notificationGroup(object, nextItem).then(fadeTo(0, 0.5f));

@@ -107,9 +107,8 @@ public:
         for (const QzObject* object : wanted()) {
             std::vector<stage::Action*> shake;
             for (const float percent : {1.f, -2.f, 1.8f, -1.2f, 0.8f, -0.5f, 0.1f})
-                shake.push_back(
-                    stage::Ease::create(stage::MoveBy::create(0.1, {xPercentageToPoint(percent), 0}),
-                                        valueOf(CEaseModeEnumData, "easeIn"), 2));
+                shake.push_back(stage::Ease::create(
+                    stage::MoveBy::create(0.1, {xPercentageToPoint(percent), 0}), stage::Ease::in, 2));
             object->getEngineNode()->run(stage::Sequence::create(shake));
         }
     }

@@ -148,8 +148,7 @@ void narrowGapsInMenu(const QzObject& placed, const QzLayer& layer) {
             continue;
         object->basePosition.setPos({object->basePosition.getPos().x, heightOf(*object) + gap});
         auto* move = stage::MoveTo::create(0.5, Qz2Engine::point(object->basePosition));
-        node->run(stage::Ease::create(stage::Ease::create(move, EaseMode("easeBackIn").number),
-                                      EaseMode("easeOut").number, 2));
+        node->run(stage::Ease::create(stage::Ease::create(move, stage::Ease::backIn), stage::Ease::out, 2));
         moved = true;
     }
     if (!moved) postNotification(CPuzzleHelper::scrollUp);

@@ -32,7 +32,6 @@ struct Presented : WUX::FeatureState {
 };
 
 Action* wait(float seconds) { return Delay::create(seconds); }
-Action* curve(Action* inner, EaseMode mode, float rate = 2) { return Ease::create(inner, mode.number, rate); }
 Action* shrink() { return ScaleTo::create(closing, 0); }
 Action* say(const std::string& file) {
     return Call::create([file] { PuzzleGame::instance().play(file); });
@@ -127,7 +126,7 @@ private:
                                   TintTo::create(0, getObjectColorHighlight()), say(soundOfLetter(letter)),
                                   JumpBy::create(1, {}, yPercentageToPoint(3)),
                                   TintTo::create(0, letterColor()), wait(m_spelling - 1 - before)),
-                 Together::create(shrink(), curve(RotateBy::create(closing, 360), "easeIn")));
+                 Together::create(shrink(), Ease::create(RotateBy::create(closing, 360), Ease::in, 2)));
             letters.push_back(label);
             width += label->contentSize().width;
         }
@@ -144,8 +143,8 @@ private:
         play(word,
              m_spells
                  ? Sequence::create(wait(fading + m_spoken + m_spelling), FadeIn::create(0),
-                                    curve(swell, "easeIn", 0.5f), curve(settle, "easeOut", 0.5f), wait(1),
-                                    FadeOut::create(0.75))
+                                    Ease::create(swell, Ease::in, 0.5), Ease::create(settle, Ease::out, 0.5),
+                                    wait(1), FadeOut::create(0.75))
                  : Sequence::create(FadeIn::create(fading), swell, settle, wait(0.5f), FadeOut::create(1)),
              shrink());
     }
@@ -184,16 +183,17 @@ private:
         Node& node = *m_piece.getEngineNode();
         node.setVisible(true);
         node.setZOrder(pieceZ);
-        onClose(node, Sequence::create(curve(shrink(), "easeBackIn"), getReturnToMenuAction(m_piece)));
+        onClose(node, Sequence::create(Ease::create(shrink(), Ease::backIn), getReturnToMenuAction(m_piece)));
 
-        Action* leave = m_puzzle.vocabularyBackToPlace.getBool()
-                            ? Together::create(ScaleTo::create(1.5, node.scaleX(), node.scaleY()),
-                                               curve(MoveTo::create(1.5, node.position()), "easeInOut"))
-                            : curve(shrink(), "easeBackIn");
+        Action* leave =
+            m_puzzle.vocabularyBackToPlace.getBool()
+                ? Together::create(ScaleTo::create(1.5, node.scaleX(), node.scaleY()),
+                                   Ease::create(MoveTo::create(1.5, node.position()), Ease::inOut, 2))
+                : Ease::create(shrink(), Ease::backIn);
         return Sequence::create(
             Together::create(
                 ScaleTo::create(0.75, Qz2Engine::scaleX(m_scale), Qz2Engine::scaleY(m_scale)),
-                curve(MoveTo::create(0.75, m_middle - m_piece.offsetAt(m_scale)), "easeOut", 0.5f)),
+                Ease::create(MoveTo::create(0.75, m_middle - m_piece.offsetAt(m_scale)), Ease::out, 0.5)),
             wait(0.75f), say(m_sound), wait(m_spoken + m_spelling),
             m_spells ? Sequence::create(say(m_sound), wait(m_spoken + 1)) : nullptr, leave,
             getReturnToMenuAction(m_piece));

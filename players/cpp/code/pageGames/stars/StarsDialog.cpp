@@ -194,7 +194,7 @@ void CStarsDialogActionMgr::addWellDoneMessage(QzLayer& dialog, int stars) {
         .then(delay(wait))
         .then(scaleXy(0.8f, 1.3f, 0.15f))
         .then(scaleXy(1.3f, 0.8f, 0.15f))
-        .then(eased(scaleXy(1, 1, 0.2f), "easeBackOut"))
+        .then(springy(scaleXy(1, 1, 0.2f)))
         .then(delay(0.5f))
         .then(notify(closes));
     book().getGraphicsInterface()->newSprite(&dialog, &message, 100, false);
