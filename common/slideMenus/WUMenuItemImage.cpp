@@ -21,9 +21,8 @@ constexpr const char* colorTimer = "color";
 WUMenuItemImage* WUMenuItemImage::create(const std::string& normal, const std::string& selected,
                                          const std::string& disabled, Callback callback,
                                          const std::string& name) {
-    const auto sprite = [](const std::string& path) { return path.empty() ? nullptr : Sprite::create(path); };
-    auto* item = createPooled<WUMenuItemImage>(sprite(normal), sprite(selected), sprite(disabled),
-                                               std::move(callback));
+    auto* item = createPooled<WUMenuItemImage>(Sprite::create(normal), Sprite::create(selected),
+                                               Sprite::create(disabled), std::move(callback));
     NotificationCenter::sharedNotificationCenter().addObserver(name + ".popMenuItem", item,
                                                                [item](auto&&...) { item->popUp(); });
     return item;

@@ -207,10 +207,7 @@ void WUSlideMenu::springMenuBackIfNedded() {
     }
 }
 
-void WUSlideMenu::playScrollSound() {
-    if (!m_scrollSound.empty())
-        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect(m_scrollSound, 1, "-1");
-}
+void WUSlideMenu::playScrollSound() { audio().playEffect(m_scrollSound); }
 
 // --- Touches
 

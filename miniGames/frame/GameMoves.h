@@ -41,8 +41,6 @@ inline stage::Node* burst(const std::string& file, stage::Node* parent, stage::P
     return file.empty() ? nullptr : addParticles(file, parent, position);
 }
 
-inline auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
-
 // In the node's own space.
 inline stage::Point middleOf(const stage::Node* node) {
     return {node->contentSize().width / 2, node->contentSize().height / 2};

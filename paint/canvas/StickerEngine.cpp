@@ -50,7 +50,7 @@ void StickerEngine::resetPainting() {
 void StickerEngine::show(Picture& picture, const std::string& name, int z) {
     if (picture.sprite) picture.sprite->removeFromParent();
     picture.path = WUX::CMService::lookForFile(name);
-    picture.sprite = picture.path.empty() ? nullptr : Sprite::create(picture.path);
+    picture.sprite = Sprite::create(picture.path);
     if (!picture.sprite) return;
     picture.sprite->setPosition(percentageToLocation({50, 50}));
     addChild(picture.sprite.get(), z);

@@ -35,7 +35,7 @@ void forEachPixel(Image& image, const Visit& visit) {
 }
 
 Sprite* pictureNamed(const std::string& name) {
-    Sprite* picture = name.empty() ? nullptr : Sprite::create(name);
+    Sprite* picture = Sprite::create(name);
     if (picture) growOwnPicture(*picture, name);
     return picture;
 }

@@ -188,7 +188,7 @@ Node* PaintSceneView::createMarker(const ColorDescriptor& color) {
     if (!top) top = Sprite::create();
     top->setAnchor({});
     const std::string tinted = hasOwn ? color.customColorSpriteName : markerPicture("_bottom.png");
-    if (Sprite* bottom = tinted.empty() ? nullptr : Sprite::create(tinted)) {
+    if (Sprite* bottom = Sprite::create(tinted)) {
         bottom->setColor(color.getColor3B());
         bottom->setPosition(top->contentSize().width / 2, top->contentSize().height / 2);
         top->addChild(bottom, -1);

@@ -57,7 +57,7 @@ void PaintSceneViewController::init(const ExternalLayerConfig&, IExternalLayerCa
 
     // Not in the scope: it plays on after the game.
     if (const std::string music = model.backgroundMusic(); !music.empty())
-        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playBackgroundMusic(music, true);
+        audio().playBackgroundMusic(music, true);
     WUX::pageState<PaintPage>().scope.atEnd([view = m_view, this] {
         if (view) leave();
     });

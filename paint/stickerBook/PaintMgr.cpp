@@ -19,7 +19,6 @@
 using namespace stage;
 using Interfaces = CQZActionsInterfaces;
 using qzServices::GestureRecognizer;
-using qzSimpleAudioEngine::QZSimpleAudioEngine;
 using WUX::CMService;
 
 namespace {
@@ -59,8 +58,8 @@ bool PaintMgr::init(QzPaint& object, bool withPaintEngine) {
 void PaintMgr::onEntryFinished() {
     Layer::onEntryFinished();
     if (!m_object) return;
-    m_zoomIn.path = CMService::lookForFile(m_object->zoomInSoundFile.getString());
-    m_zoomOut.path = CMService::lookForFile(m_object->zoomOutSoundFile.getString());
+    m_zoomIn.path = m_object->zoomInSoundFile.getString();
+    m_zoomOut.path = m_object->zoomOutSoundFile.getString();
 
     const bool pinches = m_object->listenToPinchGesture.getBool(),
                pans = m_object->listenToPanGesture.getBool();
@@ -79,7 +78,7 @@ void PaintMgr::onLeaveStage() {
     m_scope.end();
 }
 
-void PaintMgr::playSound(const std::string& name) { m_scope.playEffect(CMService::lookForFile(name)); }
+void PaintMgr::playSound(const std::string& name) { m_scope.playEffect(name); }
 
 // --- For content
 
@@ -224,7 +223,7 @@ void PaintMgr::onPinch(float scale, Point) {
 
 void PaintMgr::playZoomSound(ZoomSound& sound) {
     if (sound.path.empty() || Clock::monotonic() < sound.endsAt) return;
-    sound.endsAt = Clock::monotonic() + QZSimpleAudioEngine::sharedEngine().getFileDuration(sound.path);
+    sound.endsAt = Clock::monotonic() + audio().getFileDuration(sound.path);
     playSound(sound.path);
 }
 

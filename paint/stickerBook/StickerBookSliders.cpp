@@ -61,7 +61,7 @@ Color4 QzPaletteSlider::colorAt(size_t index) const {
 
 Sprite* QzPaletteSlider::pencil(size_t index) const {
     const std::string tinted = pencilImage.getStringSafely(0), over = secondOfTwo(pencilImage);
-    Sprite* lead = tinted.empty() ? nullptr : Sprite::create(tinted);
+    Sprite* lead = Sprite::create(tinted);
     Sprite* front = lead ? Sprite::create(over.empty() ? tinted : over) : nullptr;
     if (!front) return nullptr;
     const Color4 color = colorAt(index);

@@ -28,7 +28,7 @@ public:
 
     // --- Effects, played `count` times in a row. Pitch 1 is normal, 60 the highest, 0 counts as 1; pan goes
     // from −1, left, to 1.
-    int playEffect(const std::string& path, int count, const std::string& owner);
+    int playEffect(const std::string& path, int count = 1, const std::string& owner = "-1");
     int playEffect(const std::string& path, int count, float volume, const std::string& owner);
     int playEffect(const std::string& path, float pitch, float pan, float volume, int count,
                    const std::string& owner);
@@ -120,3 +120,5 @@ private:
 };
 
 }  // namespace qzSimpleAudioEngine
+
+inline auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }

@@ -119,7 +119,7 @@ bool startServices(const Options& options) {
         std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
         headless ? post(std::move(closed)) : showMessagePanel(text, title, std::move(closed));
     });
-    if (!options.headless) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
+    if (!options.headless) audio().openDevice();
     return options.java.empty() || java::startMachine({options.java, WUX::CMService::getStateDir(),
                                                        WUX::CMService::getDocumentsDir(), options.headless});
 }

@@ -3,6 +3,7 @@
 #include "CMService.h"
 #include "IPlatformDialogManager.h"
 #include "PlayedActions.h"
+#include "Post.h"
 #include "Switches.h"
 
 namespace {
@@ -45,7 +46,8 @@ TEST_F(AppActions, startTheBookAgain) {
     EXPECT_EQ(asked("startBook", curl),
               "1 start " + std::to_string(CPageTransitionEnumData.resolve("flipX")));
     otherSize = true;
-    EXPECT_EQ(asked("startBook", curl), "");  // the curtain falls first
+    stage::setFileResolver(&WUX::CMService::lookForFile);  // the curtain is a picture of the app
+    EXPECT_EQ(asked("startBook", curl), "");               // it falls first
     seconds(1);
     EXPECT_THAT(notes(), testing::MatchesRegex("[0-9]+ size, [0-9]+ start 4"));
 }

@@ -1,7 +1,6 @@
 #include "ResolutionChange.h"
 
 #include "Actions.h"
-#include "CMService.h"
 #include "Director.h"
 #include "Scene.h"
 #include "Sprite.h"
@@ -11,8 +10,7 @@ using namespace stage;
 void changeResolutionAndStartBook(const std::function<void()>& changeResolution,
                                   const std::function<void()>& startBook) {
     Scene* scene = Director::get().runningScene();
-    Sprite* curtain =
-        scene ? Sprite::create(WUX::CMService::lookForFile("platform/misc/black.png")) : nullptr;
+    Sprite* curtain = scene ? Sprite::create("platform/misc/black.png") : nullptr;
     if (!curtain) {
         changeResolution();
         return startBook();

@@ -73,8 +73,7 @@ void CQZMask(const QzActionStructMask& data, const ActionInfo& info) {
     const ITouchPointProvider* touches = Interfaces::ms_pTouchPointProvider;
     if (!touches || !touches->getTouchPoint(touch) || !Interfaces::ms_pGraphicInteface) return;
     allowTransparencyChecks();
-    const std::string image = CMService::lookForFile(data.image.getStringSafely(0));
-    Sprite* mask = image.empty() ? nullptr : Sprite::create(image);
+    Sprite* mask = Sprite::create(data.image.getStringSafely(0));
     if (!mask) return;
     mask->setScale(Qz2Engine::scaleX(2));
     const std::string name = data.name.getString();
@@ -159,8 +158,7 @@ void CQZCreateMaskedSpritePng(const QzActionCreateMaskedSpritePng& data, const A
 // Tiles, from the upper left corner of the turned picture on, until they cover it.
 void CQZCreatePatternFile(const QzActionStructCreatePatternFile& data, const ActionInfo&) {
     const WUX::ScopedCrumbClass crumb("Actions", "CreatePatternFile", __FILE__, __LINE__);
-    const std::string source = CMService::lookForFile(data.sourceFilename.getString());
-    Sprite* tile = source.empty() ? nullptr : Sprite::create(source);
+    Sprite* tile = Sprite::create(data.sourceFilename.getString());
     if (!tile) return qzLog(6, "QZ", "CQZCreatePatternFile::update - failed to create sprite.");
     const Size size = tile->contentSize();
     const float angle = data.rotateAngle.getFloat();

@@ -71,10 +71,10 @@ void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, cons
 
 // The object's own images stay what they are.
 void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
-    const std::string path = WUX::CMService::lookForFile(data.file.getString());
-    qzPrint("CQZChangeTexture::update changing to %s", path.c_str());
-    changeTexture(*info.pQzObject.get(), path.empty() ? nullptr : Director::get().textures().add(path),
-                  data.actionDuration.getFloat(), data.fadeType.getEnum());
+    const std::string file = data.file.getString();
+    qzPrint("CQZChangeTexture::update changing to %s", file.c_str());
+    changeTexture(*info.pQzObject.get(), Director::get().textures().add(file), data.actionDuration.getFloat(),
+                  data.fadeType.getEnum());
 }
 
 // Numbered pictures, one after another. A newer one on the same object takes over.

@@ -23,7 +23,6 @@ void playSoundOf(QzObject* object, const std::string& file, float volume, int re
     const std::string path = WUX::CMService::lookForFile(file);
     if (path.empty())
         return qzLog(6, "QZ", "MiscCallBacks::playSound error - file %s not found", file.c_str());
-    const int id =
-        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect(path, repeat, volume, "-1");
+    const int id = audio().playEffect(path, repeat, volume, "-1");
     if (object) object->m_playingSounds.push_back({unsigned(id), path, true});
 }

@@ -56,8 +56,7 @@ void chooseReadingMode(const QzActionStructVariable& mode, const ActionInfo& inf
 }  // namespace
 
 void CQZReadAlongAction::hide(const QzScenes& book, const QzScene& scene) {
-    if (book.gamesStopBackgroundMusic.getBool())
-        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().pauseBackgroundMusic();
+    if (book.gamesStopBackgroundMusic.getBool()) audio().pauseBackgroundMusic();
     if (CQZPlaySoundAction::m_bRecording && player()) {  // or what takes its place would be silent
         player()->stopRecord();
         restoreReadingMode();
@@ -76,8 +75,7 @@ void CQZReadAlongAction::unHide(QzScenes& book, QzScene& scene, bool unblock) {
     if (!player()) return;
     const auto enable = [] { player()->setVar("isReadAlongEnabled", 1); };
     player()->setVar("isReadAlongEnabled", 0);
-    if (player()->getFloatVar("stopBackgroundMusic") != 1 &&
-        !qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().isBackgroundMusicPlaying())
+    if (player()->getFloatVar("stopBackgroundMusic") != 1 && !audio().isBackgroundMusicPlaying())
         playBackgroundMusic(book, CCreativeStructHelper::getBackGroundMusicParams(book, scene));
     player()->setVar("finishReadAlong", 1);
     if (unblock) player()->setVar("blockReadAlong", 0);

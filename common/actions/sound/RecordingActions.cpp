@@ -32,7 +32,6 @@ using stage::Sequence;
 namespace {
 
 IContentController* book() { return Interfaces::ms_pContentController; }
-auto& music() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
 
 constexpr const char *timeIsOver = "2742", *firstWord = "99920";
 constexpr int nothingSaved = -1;
@@ -64,14 +63,14 @@ TextToRead findText(const Layers& layers, const std::string& below = "") {
 stage::Weak<stage::Action> recording;
 
 void silencePage(const std::string& name) {
-    music().unloadEffect(WUX::CMService::getDocumentsSoundFile(name));
+    audio().unloadEffect(WUX::CMService::getDocumentsSoundFile(name));
     if (!CQZPlaySoundAction::m_bRecording) {
         restoreReadingMode();  // after a recording that was stopped just now
         book()->setVar("preReadingMode", book()->getFloatVar("readingMode"));
     }
     CQZPlaySoundAction::m_bRecording = true;
-    music().pauseBackgroundMusic();
-    music().setBackgroundMusicVolume(0);
+    audio().pauseBackgroundMusic();
+    audio().setBackgroundMusicVolume(0);
     book()->stopSounds();
     book()->stopReadAlong();
 }
@@ -148,8 +147,8 @@ void restoreReadingMode() {
 
 void resumeMusicAfterRecording(const QzScenes& scenes, const QzScene& scene) {
     if (WUX::CVarsContainer::instance().getFloatVar("stopBackgroundMusic") == 1) return;
-    music().resumeBackgroundMusic();
-    music().setBackgroundMusicVolume(CCreativeStructHelper::getBackGroundMusicParams(scenes, scene).volume);
+    audio().resumeBackgroundMusic();
+    audio().setBackgroundMusicVolume(CCreativeStructHelper::getBackGroundMusicParams(scenes, scene).volume);
 }
 
 void registerRecordingActions(CActionsFactory& actions) {

@@ -18,7 +18,6 @@
 
 namespace {
 
-auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
 IGraphicInteface* graphics() { return CQZActionsInterfaces::ms_pGraphicInteface; }
 
 void forgetEnded(std::vector<soundItem>& sounds) {

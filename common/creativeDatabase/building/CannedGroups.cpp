@@ -9,8 +9,6 @@
 namespace {
 auto pulse(float x, float y) { return eased(scaleXy(x, y, 0.1f), "easeInOut"); }
 
-auto sound(const std::string& file) { return file.empty() ? nullptr : playSound(file); }
-
 using Info = QzActionStructLayerInfo;
 
 struct Axis {
@@ -59,14 +57,14 @@ void scrollWithFinger(QzObject& object, const Axis& axis, const CCreativeStructH
 namespace CCreativeStructHelper {
 
 void addButtonAnimation(GroupBuilder group, const std::string& file, bool goHome, float scale) {
-    group.then(sound(file));
+    group.then(playSound(file));
     for (const float size : {1.15f, 0.65f, 1.1f, 0.8f, 1.05f, 0.95f, 1.f})
         group.then(pulse(size * scale, size * scale));
     if (goHome) group.then(goToScene(0));
 }
 
 void addArrowAnimation(GroupBuilder group, const std::string& file, int direction, float scale) {
-    group.then(sound(file));
+    group.then(playSound(file));
     for (const float width : {1.2f, 0.7f, 1.15f, 0.85f, 1.05f, 0.95f, 1.f})
         group.then(pulse(width * scale, scale));
     if (direction > 0) group.then(action("nextScene"));

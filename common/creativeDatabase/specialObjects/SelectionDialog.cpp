@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "BuildObjects.h"
-#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CallMethod.h"
 #include "CannedGroups.h"
@@ -25,7 +24,6 @@ using Handler = std::shared_ptr<CSelectionDialogTouchInterface>;
 constexpr const char *closeDialog = "2771", *dialogHasClosed = "2917";
 constexpr int thumbnailType = 39;
 
-auto soundIfAny(const std::string& file) { return file.empty() ? nullptr : playSound(file); }
 auto vanish() { return eased(scaleTo(0, 0.5f), "easeBackIn"); }
 
 void appear(QzObject& object) {
@@ -42,8 +40,7 @@ Rect panelOf(const SelectionDialogParams& params) {
 
 // The scales at which a picture has this size, in percent of the window.
 Point scalesFor(const std::string& image, Size percent) {
-    const std::string file = WUX::CMService::lookForFile(image);
-    const Size size = file.empty() ? Size{} : Image::size(file);
+    const Size size = Image::size(image);
     if (size.width <= 0 || size.height <= 0) return {1, 1};
     return {xPercentageToPoint(percent.width) / size.width / Qz2Engine::scaleX(1),
             yPercentageToPoint(percent.height) / size.height / Qz2Engine::scaleY(1)};
@@ -66,7 +63,7 @@ void addPanel(QzLayer& layer, const SelectionDialogParams& params) {
     panel.scale.setFloat(0);
     group(panel, "automatic")
         .then(springy(scaleXy(scales.x, scales.y, 0.3f)), setVariable("isWobble", "0"),
-              setVariable("isMoving", "0"), soundIfAny(params.enterSound));
+              setVariable("isMoving", "0"), playSound(params.enterSound));
     notificationGroup(panel, closeDialog).then(vanish());
 }
 
@@ -76,7 +73,7 @@ void addCloseButton(QzLayer& layer, const SelectionDialog::LayerNames& names, co
     appear(button);
     group(button, "onTouchesBegan")
         .onLayer()
-        .then(soundIfAny(params.buttonTapSound))
+        .then(playSound(params.buttonTapSound))
         .then(notify(closeDialog), handler->addOnTouchEndActionCloseButton());
     // Not the button's: the dialog must close also when that has no picture.
     notificationGroup(addHiddenLabel(layer, "closes"), closeDialog)

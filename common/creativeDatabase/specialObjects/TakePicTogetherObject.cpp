@@ -31,16 +31,13 @@ QzLayer& addUnloadedLayer(QzScene& scene, const char* name) {
     return addClosedLayer(scene, name);
 }
 
-auto soundOf(const CBaseString& file) {
-    return file.getString().empty() ? nullptr : playSound(file.getString());
-}
 auto closeOverlay() {
     return call([](ActionInfo&) { TakePicTogetherObject::close(); });
 }
 
 GroupBuilder squeezeWhenTouched(QzObject& button, const CBaseString& sound) {
     return group(button, "onTouchesBegan")
-        .then(soundOf(sound))
+        .then(playSound(sound.getString()))
         .then(eased(scaleXy(0.85f, 1.15f, 0.12f), "easeInOut"))
         .then(eased(scaleXy(1.07f, 0.93f, 0.12f), "easeInOut"))
         .then(springy(scaleXy(1, 1, 0.12f)));
@@ -136,13 +133,13 @@ void TakePicTogetherObject::init(QzScene& scene) {
     group(menu, "onTouchesBegan")
         .whenIs(menuIsOpened, 0)
         .then(setVariable(menuIsOpened, "1"))
-        .then(notify(openMenu), soundOf(menuOpenSound))
+        .then(notify(openMenu), playSound(menuOpenSound.getString()))
         .then(delay(1));
     notificationGroup(menu, hideMenu)
         .orOn("onTouchesBegan")
         .whenIs(menuIsOpened, 1)
         .then(setVariable(menuIsOpened, "0"))
-        .then(notify(closeMenu), soundOf(menuCloseSound))
+        .then(notify(closeMenu), playSound(menuCloseSound.getString()))
         .then(delay(1));
 }
 

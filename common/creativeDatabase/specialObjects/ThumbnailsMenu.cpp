@@ -20,11 +20,6 @@ constexpr int aboveAllLayers = 50000;
 
 Action* backIn(Action* action) { return Ease::create(action, Ease::backIn); }
 
-void playIfAny(const std::string& sound) {
-    if (const std::string path = CMService::lookForFile(sound); !path.empty())
-        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect(path, 1, "-1");
-}
-
 // Holds the delete button of one thumbnail, and gets touches before the slide menu does.
 class DeleteMenu : public WUPrioritizedMenu {
 public:
@@ -76,11 +71,10 @@ private:
     const SelectionDialogParams& params() const { return m_content->params; }
 
     void addThumbnail(unsigned index, const std::string& picture) {
-        MenuItem* item =
-            ImageMenuItem::create(CMService::lookForFile(picture), "", "", [this, index](MenuItem*) {
-                playIfAny(params().buttonTapSound);
-                m_content->handler->handleItemSelection(index);
-            });
+        MenuItem* item = ImageMenuItem::create(picture, "", "", [this, index](MenuItem*) {
+            audio().playEffect(params().buttonTapSound);
+            m_content->handler->handleItemSelection(index);
+        });
         item->setName("thumbnail" + std::to_string(index));
         const Size size = item->contentSize();
         if (size.width > m_cell.width || size.height > m_cell.height)  // with a gap to the next one
@@ -91,8 +85,7 @@ private:
     }
 
     void addFrame(MenuItem& item) const {
-        const std::string path = CMService::lookForFile(params().frameImage);
-        Sprite* frame = path.empty() ? nullptr : Sprite::create(path);
+        Sprite* frame = Sprite::create(params().frameImage);
         if (!frame) return;
         const Size size = item.contentSize(), own = frame->contentSize();
         frame->setPosition(size.width / 2, size.height / 2);
@@ -102,7 +95,7 @@ private:
     }
 
     void addDeleteButton(MenuItem& item, unsigned index) {
-        MenuItem* button = ImageMenuItem::create(CMService::lookForFile(params().deleteButtonImage), "", "",
+        MenuItem* button = ImageMenuItem::create(params().deleteButtonImage, "", "",
                                                  [this, &item, index](MenuItem*) { remove(item, index); });
         button->setName("delete" + std::to_string(index));
         button->setScale(1 / item.scale());
@@ -126,14 +119,14 @@ private:
                                       arrangeItems();
                                       m_deletionInProgress = false;
                                   })));
-        playIfAny(params().deleteSound);
+        audio().playEffect(params().deleteSound);
     }
 
     void addMoveToScene() {
         const std::string path = CMService::lookForFile(params().moveToSceneImage);
         if (path.empty()) return;
         MenuItem* item = ImageMenuItem::create(path, "", "", [this](MenuItem*) {
-            playIfAny(params().buttonTapSound);
+            audio().playEffect(params().buttonTapSound);
             if (IContentController* book = CQZActionsInterfaces::ms_pContentController)
                 book->goTo(params().moveToSceneIndex, valueOf(CPageTransitionEnumData, "pageTurnBack"), 1,
                            true);

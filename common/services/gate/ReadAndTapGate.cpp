@@ -27,9 +27,7 @@ std::string file(const std::string& name) {
     return WUX::CMService::lookForFile("packages/parental_gate/" + name);
 }
 
-void play(const char* sound) {
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect(file(sound), 1, "-1");
-}
+void play(const char* sound) { audio().playEffect(file(sound)); }
 
 bool isUpright() { return !WUX::ConfigurationService::instance().isLandscape(); }
 

@@ -21,10 +21,7 @@ using qzServices::GestureRecognizer;
 namespace {
 constexpr float barPercent = 10.7f;  // of the window's height
 
-void playButtonSound() {
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect(
-        "Tinsora/sounds/painter/select_draw.mp3", 1, "-1");
-}
+void playButtonSound() { audio().playEffect("Tinsora/sounds/painter/select_draw.mp3"); }
 }  // namespace
 
 bool ImageEditorController::init() {

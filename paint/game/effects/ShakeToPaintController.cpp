@@ -92,6 +92,6 @@ void ShakeToPaintController::showShakeToPaintPopup() {
 
 void ShakeToPaintController::removeShakeToPaintPopup() {
     if (!m_hint) return;
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().stopEffect(m_hintSound);
+    audio().stopEffect(m_hintSound);
     m_hint->removeFromParent();
 }

@@ -12,8 +12,6 @@
 #include "qzLog.h"
 
 using namespace stage;
-using qzSimpleAudioEngine::QZSimpleAudioEngine;
-
 void PaintItemBase::setSprite(Sprite* sprite) {
     m_sprite = sprite;
     addChild(sprite);
@@ -178,12 +176,12 @@ void PaintAnimationItem::playSound() {
     if (s_soundCount >= mostSounds)
         return qzPrint("Trying to play number of animations SFX: %d larger than the allowed max number: %d",
                        s_soundCount + 1, mostSounds);
-    m_soundId = QZSimpleAudioEngine::sharedEngine().playEffect(m_soundPath, 1, "-1");
+    m_soundId = audio().playEffect(m_soundPath);
     ++s_soundCount;
 }
 
 void PaintAnimationItem::stopSound() {
     if (!m_soundId) return;
-    QZSimpleAudioEngine::sharedEngine().stopEffect(std::exchange(m_soundId, 0));
+    audio().stopEffect(std::exchange(m_soundId, 0));
     --s_soundCount;
 }

@@ -33,7 +33,7 @@ Size panelSizeBy(Point closeButton, Point beyond) {
 
 Sprite* createOwnPicture(const std::string& name) {
     const std::string file = WUX::CMService::lookForFile(name);
-    Sprite* sprite = file.empty() ? nullptr : Sprite::create(file);
+    Sprite* sprite = Sprite::create(file);
     if (sprite) growOwnPicture(*sprite, file);
     return sprite;
 }

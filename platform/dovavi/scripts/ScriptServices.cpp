@@ -23,8 +23,7 @@ void ISoundManager::setInstance(ISoundManager* manager) {
                 break;
         }
     };
-    QZSimpleAudioEngine::sharedEngine().setOwnerHandler(manager ? report
-                                                                : QZSimpleAudioEngine::OwnerReport());
+    audio().setOwnerHandler(manager ? report : QZSimpleAudioEngine::OwnerReport());
 }
 
 }  // namespace WUX

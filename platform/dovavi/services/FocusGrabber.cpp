@@ -21,7 +21,7 @@ void pauseTree(stage::Node& node) {
 }
 
 void setPaused(PauseService service, bool paused) {
-    auto& sounds = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
+    auto& sounds = audio();
     stage::Director& director = stage::Director::get();
     switch (service) {
         case PauseService::scene:

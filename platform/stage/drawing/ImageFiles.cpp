@@ -168,6 +168,7 @@ std::string encodeJpeg(const Image& image) {
 
 Decoding decode(const std::string& name, bool wantsPixels) {
     Decoding result{name, wantsPixels};
+    if (name.empty()) return result;  // content that may have a picture has none
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(resolveFile(name).c_str(), "rb"),
                                                                std::fclose);
     const int first = file ? std::ungetc(std::getc(file.get()), file.get()) : EOF;

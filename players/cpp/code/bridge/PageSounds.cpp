@@ -5,11 +5,7 @@
 
 // The part of the facade that plays no role in drawing: sounds that objects have started.
 
-using qzSimpleAudioEngine::QZSimpleAudioEngine;
-
 namespace {
-QZSimpleAudioEngine& audio() { return QZSimpleAudioEngine::sharedEngine(); }
-
 struct Lists {
     std::vector<int> ids;
     std::vector<std::string> files;

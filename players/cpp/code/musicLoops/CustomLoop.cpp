@@ -13,8 +13,6 @@
 namespace MusicLoopsGame {
 
 using QZRecorder::SimpleRecordEngine;
-using qzSimpleAudioEngine::QZSimpleAudioEngine;
-
 namespace {
 bool staysInDocuments(const std::string& name) {
     const std::filesystem::path path = std::filesystem::path(name).lexically_normal();
@@ -47,8 +45,8 @@ void MusicLoopsController::handleStopRecording(QzObject* sender) {
     const std::string path = staysInDocuments(file) ? WUX::CMService::getDocumentsSoundFile(file) : "";
     float seconds = 0;
     if (!path.empty()) {
-        QZSimpleAudioEngine::sharedEngine().unloadEffect(path);
-        seconds = QZSimpleAudioEngine::sharedEngine().getFileDuration(path);
+        audio().unloadEffect(path);
+        seconds = audio().getFileDuration(path);
     }
     if (seconds > 0) m_customLoop->soundFullPath = path;
     m_creative.setVariable("customRecordLength", stage::sixDigits(seconds));
@@ -60,15 +58,15 @@ void MusicLoopsController::toggleCustomPlay(QzObject* sender) {
         m_scope.cancel(std::exchange(m_customTimer, 0));
         m_creative.executeNotification("onStopPlayingCustom", by);
     };
-    QZSimpleAudioEngine& audio = QZSimpleAudioEngine::sharedEngine();
     if (m_customTimer) {
-        audio.stopEffect(m_customSoundId);
+        audio().stopEffect(m_customSoundId);
         return stop(sender);
     }
     if (!hasCustomLoop()) return;
     const std::string& path = m_customLoop->soundFullPath;
     m_customSoundId = m_scope.playEffect(path);
-    m_customTimer = m_scope.after(path.empty() ? 0 : audio.getFileDuration(path), [stop] { stop(nullptr); });
+    m_customTimer =
+        m_scope.after(path.empty() ? 0 : audio().getFileDuration(path), [stop] { stop(nullptr); });
     m_creative.executeNotification("onPlayCustom", sender);
 }
 

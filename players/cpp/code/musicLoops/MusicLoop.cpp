@@ -7,8 +7,6 @@
 
 namespace MusicLoopsGame {
 
-using qzSimpleAudioEngine::QZSimpleAudioEngine;
-
 void MusicLoop::showUsed(bool used) const {
     if (itemSprite) itemSprite->setTexture((used ? usedPicture : freePicture).get());
 }
@@ -19,8 +17,7 @@ int LoopsPlayer::playingLoopsCount() const {
 
 void LoopsPlayer::preCacheSounds() const {
     for (const auto& [id, loop] : loops)
-        if (!loop.isCustom && !loop.soundFullPath.empty())
-            QZSimpleAudioEngine::sharedEngine().preloadEffect(loop.soundFullPath);
+        if (!loop.isCustom && !loop.soundFullPath.empty()) audio().preloadEffect(loop.soundFullPath);
 }
 
 void LoopsPlayer::playLoop(MusicLoop& loop) {
@@ -51,7 +48,7 @@ void LoopsPlayer::stopLoop(MusicLoop& loop) {
 }
 
 void LoopsPlayer::refreshLoopVolume(const MusicLoop& loop) {
-    QZSimpleAudioEngine::sharedEngine().setEffectVolume(loop.soundId, loop.volume);
+    audio().setEffectVolume(loop.soundId, loop.volume);
 }
 
 void LoopsPlayer::pauseLoops() {

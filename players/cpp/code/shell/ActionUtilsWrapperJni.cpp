@@ -62,7 +62,7 @@ void backButtonPressed() { notify("androidBackButtonPressed"); }
 void notifyCameraTookPicture() { notify("CameraTookPicture"); }
 
 void finishedPlayingSound(const std::string& file, const std::string& owner) {
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().finishedPlayingSound(file, owner);
+    audio().finishedPlayingSound(file, owner);
 }
 
 // Where the page wants advertisements, it makes room for them.

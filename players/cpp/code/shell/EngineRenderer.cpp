@@ -65,7 +65,7 @@ void closeBook() {
     WUX::CMService::setState(1);
     WUX::ConfigurationService::instance().setBookConfigFilePath("");
     WUX::ConfigurationService::instance().loadLocalConfigFile();
-    qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
+    audio().reset();
     qzServices::GestureListener::m_ignoreGestures = false;
     stage::Switches::clear();
 }

@@ -4,18 +4,12 @@
 #include <cmath>
 
 #include "Actions.h"
-#include "CMService.h"
 #include "CVarsContainer.h"
 
 using namespace stage;
 
 namespace {
 constexpr int underlayTag = 4142016;
-
-Sprite* spriteIfAny(const std::string& picture) {
-    const std::string path = WUX::CMService::lookForFile(picture);
-    return path.empty() ? nullptr : Sprite::create(path);
-}
 }  // namespace
 
 void QzCategorySlider::itemAdjustment(WUSlideMenu& menu) {
@@ -58,7 +52,7 @@ void QzCategorySlider::onItemSelected(MenuItem& item) {
 // The picture moves inside the item, which the menu goes on arranging.
 void QzCategorySlider::mark(SpriteMenuItem& item, bool marked, bool animated) const {
     if (const Item* shown = itemShownBy(item); shown && !shown->selectedFile.empty())
-        if (Sprite* picture = spriteIfAny(marked ? shown->selectedFile : shown->normalFile)) {
+        if (Sprite* picture = Sprite::create(marked ? shown->selectedFile : shown->normalFile)) {
             picture->setColor(item.color());
             picture->setOpacity(item.opacity());
             item.setNormalImage(picture);
@@ -67,7 +61,7 @@ void QzCategorySlider::mark(SpriteMenuItem& item, bool marked, bool animated) co
     if (!picture) return;
     picture->stopAllActions();
     if (Node* underlay = picture->childByTag(underlayTag)) underlay->removeFromParent();
-    if (Sprite* underlay = marked ? spriteIfAny(selectedUnderlayImage.getString()) : nullptr)
+    if (Sprite* underlay = marked ? Sprite::create(selectedUnderlayImage.getString()) : nullptr)
         picture->addChild(underlay, 0, underlayTag);
 
     struct Pose {

@@ -4,7 +4,6 @@
 
 #include "AuthorMessage.h"
 #include "CActionsManager.h"
-#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CallMethod.h"
 #include "ComponentHandle.h"
@@ -19,7 +18,6 @@
 #include "Units.h"
 
 using namespace stage;
-using WUX::CMService;
 
 namespace {
 void sliderError(const char* text) { authorMessage(text, "Slider error"); }
@@ -32,12 +30,6 @@ Color3 colorOf(const QzObject& item) {
     const auto percent = [](const CBaseInt& part) { return part.atDefault() ? 100.f : float(part.getInt()); };
     return Qz2Engine::color3B(
         {percent(item.redPercentage), percent(item.greenPercentage), percent(item.bluePercentage)});
-}
-
-// The lookup leaves nothing of a missing file's name, and the sprite is who reports it.
-std::string pathOf(const std::string& picture) {
-    const std::string path = CMService::lookForFile(picture);
-    return path.empty() ? picture : path;
 }
 }  // namespace
 
@@ -104,7 +96,7 @@ Node* QzSlider::createEngineNode(QzLayer* layer) {
     made.setPosition(place.origin());
     made.setOnMovingUpOrLeftNotification(onMovingUpOrLeftNotification.getString());
     made.setOnMovingDownOrRightNotification(onMovingDownOrRightNotification.getString());
-    made.setScrollSound(CMService::lookForFile(scrollSound.getString()));
+    made.setScrollSound(scrollSound.getString());
     made.setMovementFriction(friction.getFloat());
 
     m_shownItems.clear();
@@ -139,9 +131,9 @@ QzSlider::Item QzSlider::makeItem(QzLayer* layer, QzMenuItemObject& object, size
         if (slider) slider->onItemSelected(*sender);
     };
     const std::string normal = lookForThumbnail(object.image.getStringSafely(0), index);
-    const std::string selected = pathOf(object.selectedImage.getStringSafely(0));
-    WUMenuItemImage* node = WUMenuItemImage::create(
-        normal, selected, pathOf(object.disabledImage.getStringSafely(0)), tapped, id.getString());
+    const std::string selected = object.selectedImage.getStringSafely(0);
+    WUMenuItemImage* node = WUMenuItemImage::create(normal, selected, object.disabledImage.getStringSafely(0),
+                                                    tapped, id.getString());
     node->setTag(m_nextTag);
     node->setName(object.id.getString());
     node->setColor(colorOf(object));
@@ -158,7 +150,7 @@ QzSlider::Item QzSlider::makeItem(QzLayer* layer, QzMenuItemObject& object, size
     return {&object, node, normal, selected};
 }
 
-std::string QzSlider::lookForThumbnail(const std::string& picture, size_t) const { return pathOf(picture); }
+std::string QzSlider::lookForThumbnail(const std::string& picture, size_t) const { return picture; }
 
 const QzSlider::Item* QzSlider::itemShownBy(const Node& node) const {
     const auto found =
@@ -168,9 +160,7 @@ const QzSlider::Item* QzSlider::itemShownBy(const Node& node) const {
 
 void QzSlider::playSound() const {
     const int any = Random::below(static_cast<int>(soundList.getStringListSize()));
-    if (const std::string path = CMService::lookForFile(soundList.getStringSafely(size_t(any)));
-        !path.empty())
-        qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().playEffect(path, 1, "-1");
+    audio().playEffect(soundList.getStringSafely(size_t(any)));
 }
 
 void QzSlider::moveWithPositiveSpeed() {

@@ -1,7 +1,6 @@
 #include "StoryStatus.h"
 
 #include "Actions.h"
-#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "GameHelpers.h"
 #include "IGraphicInteface.h"
@@ -35,12 +34,8 @@ void setStatus(const std::string& text, Color3 color) {
 }
 
 void addBar() {
-    const auto picture = [](const char* name) {
-        const std::string path = WUX::CMService::lookForFile(name);
-        return path.empty() ? nullptr : Sprite::create(path);
-    };
-    addToPage(picture("images/progressbarBG.png"), {50, 30}, 1001, barBackTag);
-    ProgressTimer* bar = ProgressTimer::create(picture("images/progressbar.png"));
+    addToPage(Sprite::create("images/progressbarBG.png"), {50, 30}, 1001, barBackTag);
+    ProgressTimer* bar = ProgressTimer::create(Sprite::create("images/progressbar.png"));
     bar->setType(ProgressTimer::Type::bar);
     bar->setMidpoint({0, 0});
     bar->setBarChangeRate({1, 0});

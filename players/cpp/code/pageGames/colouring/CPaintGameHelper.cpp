@@ -69,9 +69,7 @@ GroupBuilder::Action ofDrawingArea(ActionType type) {
     });
 }
 
-GroupBuilder::Action sound(const CBaseString& file) {
-    return file.getString().empty() ? nullptr : playSound(file.getString());
-}
+auto sound(const CBaseString& file) { return playSound(file.getString()); }
 
 template <class T>
 auto gently(std::unique_ptr<T> action) {

@@ -6,8 +6,7 @@
 
 // An empty sprite, and a log line, for a picture that is missing.
 inline stage::Sprite* pictureSprite(const std::string& image) {
-    const std::string path = Garments::pathOf(image);
-    stage::Sprite* sprite = path.empty() ? nullptr : stage::Sprite::create(path);
+    stage::Sprite* sprite = stage::Sprite::create(Garments::pathOf(image));
     return sprite ? sprite : stage::Sprite::create();
 }
 

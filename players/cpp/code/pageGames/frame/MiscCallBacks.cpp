@@ -11,10 +11,6 @@
 #include "qzLog.h"
 
 namespace {
-auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
-
-std::string pathOf(const std::string& file) { return file.empty() ? "" : WUX::CMService::lookForFile(file); }
-
 struct BreakState : WUX::FeatureState {
     void onEnd() override {
         if (isOn && pausedMusic) audio().resumeBackgroundMusic();
@@ -30,9 +26,9 @@ QzLayer* MiscCallBacks::layer(const std::string& name) {
 }
 
 void MiscCallBacks::play(const std::string& file) {
-    const std::string path = pathOf(file);
-    if (path.empty() && !file.empty()) qzLog(6, "QZ", "can not find file:%s", file.c_str());
-    scope.playEffect(path);
+    if (!file.empty() && WUX::CMService::lookForFile(file).empty())
+        qzLog(6, "QZ", "can not find file:%s", file.c_str());
+    scope.playEffect(file);
 }
 
 void MiscCallBacks::play(const std::string& file, double delay) {
@@ -48,10 +44,7 @@ float MiscCallBacks::playInTurn(const std::vector<std::string>& files) {
     return seconds;
 }
 
-float MiscCallBacks::lengthOf(const std::string& file) {
-    const std::string path = pathOf(file);
-    return path.empty() ? 0 : audio().getFileDuration(path);
-}
+float MiscCallBacks::lengthOf(const std::string& file) { return audio().getFileDuration(file); }
 
 std::string MiscCallBacks::anyOf(const CBaseStringList& list) {
     return list.getStringSafely(size_t(stage::Random::below(int(list.getStringListSize()))));

@@ -46,7 +46,7 @@ stage::Node* createSplashSprite(const std::string& language) {
         CCreativeStructLanguageHelper::languageSplashScreenPathFromLangIso(language));
     if (path.empty()) path = WUX::CMService::lookForFile("Default.png");
 
-    stage::Node* splash = path.empty() ? nullptr : stage::Sprite::create(path);
+    stage::Node* splash = stage::Sprite::create(path);
     if (splash) {
         const auto [w, h] = splash->contentSize();
         const bool isTurned = WUX::ConfigurationService::instance().isLandscape() ? h > w : w > h;

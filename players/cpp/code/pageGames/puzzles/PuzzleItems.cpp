@@ -1,4 +1,3 @@
-#include "Alerts.h"
 #include "CPuzzleHelper.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"

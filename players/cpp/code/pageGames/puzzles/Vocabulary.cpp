@@ -14,7 +14,6 @@
 #include "Units.h"
 #include "Utf8.h"
 #include "WritingSystems.h"
-#include "qzLog.h"
 
 namespace Vocabulary {
 
@@ -150,10 +149,7 @@ private:
     }
 
     void showCard(const Label& word, Node* closeButton) {
-        const std::string image = m_puzzle.backgroundImage.getStringSafely(0);
-        const std::string path = image.empty() ? "" : WUX::CMService::lookForFile(image);
-        if (path.empty() && !image.empty()) qzLog(6, "QZ", "can not find file:%s", image.c_str());
-        Sprite* card = path.empty() ? nullptr : Sprite::create(path);
+        Sprite* card = Sprite::create(m_puzzle.backgroundImage.getStringSafely(0));
         if (!card) return;
 
         const float bottom = word.boundingBox().minY(), top = m_middle.y + m_piece.pieceHeight * m_scale / 2;
@@ -185,11 +181,10 @@ private:
         node.setZOrder(pieceZ);
         onClose(node, Sequence::create(Ease::create(shrink(), Ease::backIn), getReturnToMenuAction(m_piece)));
 
-        Action* leave =
-            m_puzzle.vocabularyBackToPlace.getBool()
-                ? Together::create(ScaleTo::create(1.5, node.scaleX(), node.scaleY()),
-                                   Ease::create(MoveTo::create(1.5, node.position()), Ease::inOut, 2))
-                : Ease::create(shrink(), Ease::backIn);
+        Action* leave = Ease::create(shrink(), Ease::backIn);
+        if (m_puzzle.vocabularyBackToPlace.getBool())
+            leave = Together::create(ScaleTo::create(1.5, node.scaleX(), node.scaleY()),
+                                     Ease::create(MoveTo::create(1.5, node.position()), Ease::inOut, 2));
         return Sequence::create(
             Together::create(
                 ScaleTo::create(0.75, Qz2Engine::scaleX(m_scale), Qz2Engine::scaleY(m_scale)),

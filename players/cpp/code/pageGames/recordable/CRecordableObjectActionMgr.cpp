@@ -34,7 +34,7 @@ public:
         book().stopSounds();
         audio().unloadEffect(Recordable::recordingOf(scene(), character));
 
-        const std::string signal = WUX::CMService::lookForFile(character.startRecord.getString());
+        const std::string signal = character.startRecord.getString();
         scope.playEffect(signal);
         m_waitingToRecord =
             scope.after(lengthOf(signal), [shown = stage::Weak<QzObject>(&button),
@@ -53,7 +53,7 @@ public:
         if (!hasRecorded) return showOn(button, button.image.getStringSafely(0));
 
         logEvent(character, "Stop");
-        scope.playEffect(WUX::CMService::lookForFile(character.stopRecord.getString()));
+        scope.playEffect(character.stopRecord.getString());
         if (const std::string again = character.recordImageRerecord.getString(); !again.empty()) {
             button.image.clearStringList();
             button.image.setStringList(again);
@@ -84,9 +84,6 @@ private:
     static QZRecorder::SimpleRecordEngine& recorder() {
         return QZRecorder::SimpleRecordEngine::sharedEngine();
     }
-    static qzSimpleAudioEngine::QZSimpleAudioEngine& audio() {
-        return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
-    }
 
     static void showOn(const QzObject& button, const std::string& image) {
         if (const std::string path = WUX::CMService::lookForFile(image); !path.empty())
@@ -114,12 +111,10 @@ private:
     // The character's own sound, as long as nothing is recorded.
     void playBack(const Character& character) {
         const std::string recording = Recordable::recordingOf(scene(), character);
-        const std::string path =
-            recording.empty() ? WUX::CMService::lookForFile(character.soundFile.getString()) : recording;
         audio().stopEffect(m_playback);
-        if (!path.empty())
-            m_playback =
-                audio().playEffect(path, recording.empty() ? 1 : character.pitch.getFloat(), 0, 1, 1, "-1");
+        m_playback = recording.empty()
+                         ? audio().playEffect(character.soundFile.getString())
+                         : audio().playEffect(recording, character.pitch.getFloat(), 0, 1, 1, "-1");
     }
 
     int m_playback = -1, m_waitingToRecord = 0;
