@@ -8,20 +8,18 @@ struct NoisyGame : WUX::FeatureState {
     int calls = 0;
     void start() {
         scope.playEffect("tone.wav", -1);
-        scope.pauseMusic();
+        scope.playMusic("tone.wav");
         scope.every(0, [this](float) { ++calls; });
         scope.observe("2101", [this] { ++calls; });
     }
 };
 
 TEST_F(PlayedBook, aGameEndsWithItsPageHoweverThatEnds) {
-    auto& audio = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
     folders.writeSound("content/tone.wav");
     open();
     const std::function<void()> ways[]{[&] { book.goTo(1, fade, 0, false); }, [&] { book.startBook(fade); },
                                        [&] { stage::Director::get().reset(), book.deleteBook(); }};
     for (const auto& leave : ways) {
-        audio.playBackgroundMusic("tone.wav", true);
         const stage::Ptr<NoisyGame> game = &WUX::pageState<NoisyGame>();
         EXPECT_EQ(game->calls, 0);
         game->start();
@@ -30,8 +28,7 @@ TEST_F(PlayedBook, aGameEndsWithItsPageHoweverThatEnds) {
         EXPECT_GT(calls, 0);
         leave();
         EXPECT_FALSE(WUX::findState<NoisyGame>());
-        EXPECT_FALSE(audio.isBackgroundMusicPaused());
-        EXPECT_EQ(audio.voices().size(), audio.isBackgroundMusicPlaying());
+        EXPECT_TRUE(audio().voices().empty());
         WUX::NotificationCenter::sharedNotificationCenter().post("2101");
         if (book.getScenes()) seconds(1.5);
         EXPECT_EQ(game->calls, calls);

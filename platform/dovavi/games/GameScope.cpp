@@ -9,11 +9,6 @@
 namespace WUX {
 
 namespace {
-auto& audio() { return qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine(); }
-
-// Each scope has its own, so that one that resumes the music doesn't do so for another.
-std::string pauseReason(const GameScope* scope) { return "game " + std::to_string(uintptr_t(scope)); }
-
 const GameScope* multiTouchOwner = nullptr;
 bool multiTouchBefore = true;  // the first of the owners took it
 }  // namespace
@@ -23,7 +18,6 @@ void GameScope::end() {
     NotificationCenter::sharedNotificationCenter().removeObserver(this);
     stopEffects();
     audio().stopEffect(std::exchange(m_music, 0));
-    resumeMusic();
     if (multiTouchOwner == this) {
         multiTouchOwner = nullptr;
         if (stage::Director::get().hasView()) CMService::setMultipleTouchEnabled(multiTouchBefore);
@@ -43,15 +37,6 @@ void GameScope::stopEffects() { audio().stopEffects(std::exchange(m_effects, {})
 void GameScope::playMusic(const std::string& file, bool loop) {
     audio().playBackgroundMusic(file, loop);
     m_music = audio().backgroundMusicId();
-}
-
-void GameScope::pauseMusic() {
-    m_pausedMusic = audio().backgroundMusicId();
-    audio().pauseEffect(m_pausedMusic, pauseReason(this), "");
-}
-
-void GameScope::resumeMusic() {
-    if (m_pausedMusic) audio().resumeEffect(std::exchange(m_pausedMusic, 0), pauseReason(this), "");
 }
 
 int GameScope::schedule(std::function<void(float)> callback, stage::Scheduler::When when) {

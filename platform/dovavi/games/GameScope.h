@@ -28,10 +28,8 @@ public:
     // --- Sounds. An effect answers the audio engine's id; "" plays nothing and answers 0.
     int playEffect(const std::string& file, int count = 1, float volume = 1);
     void stopEffects();
-    void playMusic(const std::string& file,
-                   bool loop = true);  // stops at the end, unless another plays by then
-    void pauseMusic();                 // whatever plays, until `resumeMusic` or the end
-    void resumeMusic();
+    // Stops at the end, unless another plays by then.
+    void playMusic(const std::string& file, bool loop = true);
 
     // --- Timers, by ids that are never 0. They don't fire in the frame in which they were set.
     int after(double seconds, std::function<void()> callback);
@@ -51,7 +49,7 @@ private:
     int schedule(std::function<void(float)> callback, stage::Scheduler::When when);
 
     std::vector<int> m_effects;
-    int m_music = 0, m_pausedMusic = 0;
+    int m_music = 0;
     std::map<int, stage::Ptr<stage::Counted>> m_timers;  // a call ends with its target
     int m_lastTimer = 0;
     std::vector<std::function<void()>> m_atEnd;

@@ -58,7 +58,6 @@ public:
     void start(Node* node) override;
     double step(double seconds) override;
     double duration() const override { return m_duration; }
-    double elapsed() const { return m_elapsed; }
 
 protected:
     double pass(double seconds);  // only moves the time on; answers as `step` does

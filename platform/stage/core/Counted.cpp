@@ -39,6 +39,4 @@ void Counted::drainPool() {
     }
 }
 
-size_t Counted::poolSize() { return pool().size(); }
-
 }  // namespace stage

@@ -37,7 +37,6 @@ public:
 
     // Drops what was handed to the pool; objects released meanwhile go with it.
     static void drainPool();
-    static size_t poolSize();
 
 private:
     int m_count = 1;

@@ -17,7 +17,6 @@ public:
     virtual void setTouchEnabled(bool on);  // on again: as if newly added
     bool touchEnabled() const { return static_cast<bool>(m_listener); }
     void setTouchPriority(int priority);  // 0 = where it is drawn
-    int touchPriority() const { return m_touchPriority; }
 
     // How the device is held, from the accelerometer. Switching it on for one layer does so for all.
     virtual void setAccelerometerEnabled(bool on);

@@ -35,7 +35,6 @@ public:
     void setFontSize(float size);
     Size box() const { return m_box; }
     void setBox(Size box);
-    HorizontalAlign horizontalAlign() const { return m_horizontal; }
     VerticalAlign verticalAlign() const { return m_vertical; }
     void setAlign(HorizontalAlign horizontal, VerticalAlign vertical);
 

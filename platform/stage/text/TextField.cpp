@@ -27,11 +27,6 @@ void TextField::setString(const std::string& string) {
     Label::setText(string.empty() ? m_placeholder : string);
 }
 
-void TextField::setPlaceholder(const std::string& placeholder) {
-    m_placeholder = placeholder;
-    setString(m_string);
-}
-
 size_t TextField::charCount() const { return fromUtf8(m_string).size(); }
 
 bool TextField::attachWithIME() {

@@ -38,9 +38,6 @@ public:
     void setString(const std::string& string);
     void setText(const std::string& text) override { setString(text); }
     size_t charCount() const;
-    const std::string& placeholder() const { return m_placeholder; }
-    void setPlaceholder(const std::string& placeholder);
-    Color3 placeholderColor() const { return m_placeholderColor; }
     void setPlaceholderColor(Color3 color) { m_placeholderColor = color; }
 
     // Open and close the keyboard; one field has it at a time. False when the delegate refuses.
