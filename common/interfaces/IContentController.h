@@ -21,10 +21,10 @@ public:
 
     // --- Where the book is. Null when no book, or no page of it, is open.
     virtual QzScenes* getScenes() const = 0;
-    virtual QzScenes* getActiveScenes() const = 0;  // the same
+    QzScenes* getActiveScenes() const { return getScenes(); }
     virtual QzScene* getCurrentScene() const = 0;
-    virtual QzScene* getBookCurrentScene() const = 0;  // the same
-    virtual int getSceneIndex() const = 0;             // −1 before the first page
+    QzScene* getBookCurrentScene() const { return getCurrentScene(); }
+    virtual int getSceneIndex() const = 0;  // −1 before the first page
 
     // --- Turning pages
     virtual void goTo(int scene, int transition, float duration, bool force) = 0;

@@ -36,7 +36,7 @@ struct ImagePicker : PlayedPictures, IBannerAds {
         note("page " + std::to_string(index) + " by " + CPageTransitionEnumData.getString(transition) +
              " in " + std::to_string(int(seconds)));
     }
-    QzScenes* getActiveScenes() const override { return &book; }
+    QzScenes* getScenes() const override { return &book; }
     bool loadScene(int, std::shared_ptr<const ContentFile>) override { return true; }
     bool bannerAdsShown() const override { return hasBanner; }
     void showBannerAdsAndScale() override { note("banner"), hasBanner = true; }

@@ -77,7 +77,6 @@ struct EnginePage : Drawn, NoBook, IPage {
     QzScene* getScene() const override { return &page; }
     QzScenes* getScenes() const override { return &book; }
     QzScene* getCurrentScene() const override { return &page; }
-    QzScene* getBookCurrentScene() const override { return &page; }
     int getSceneIndex() const override { return 0; }
     void sendNotification(const std::string& name, QzObject*) override { note(name); }
 

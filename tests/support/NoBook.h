@@ -5,9 +5,7 @@
 // A player without a book: every question is answered by nothing. A test overrides what it needs.
 struct NoBook : IContentController {
     QzScenes* getScenes() const override { return nullptr; }
-    QzScenes* getActiveScenes() const override { return nullptr; }
     QzScene* getCurrentScene() const override { return nullptr; }
-    QzScene* getBookCurrentScene() const override { return nullptr; }
     int getSceneIndex() const override { return -1; }
     void goTo(int, int, float, bool) override {}
     void goToNext() override {}

@@ -34,7 +34,6 @@ struct OpenBook : Run, NoBook {
     }
 
     QzScenes* getScenes() const override { return &book; }
-    QzScenes* getActiveScenes() const override { return &book; }
     int getSceneIndex() const override { return page; }
 
     int loadLayer(QzLayer* layer, QzLayer*, float, float, int, bool, bool) override {

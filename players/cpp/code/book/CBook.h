@@ -33,9 +33,7 @@ public:
 
     // --- Where the book is
     QzScenes* getScenes() const override { return m_roots ? &m_roots->book : nullptr; }
-    QzScenes* getActiveScenes() const override { return getScenes(); }
     QzScene* getCurrentScene() const override { return m_page ? m_page->getScene() : nullptr; }
-    QzScene* getBookCurrentScene() const override { return getCurrentScene(); }
     int getSceneIndex() const override { return m_sceneIndex; }
 
     // --- Turning pages (TurningPages.cpp)
