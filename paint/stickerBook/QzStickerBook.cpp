@@ -125,12 +125,12 @@ void QzStickerBook::loadBackgroundLayers() {
     if (m_activeBackgroundLayers.empty()) m_activeBackgroundLayers = backGroundLayerList.getStringList();
     IContentController* book = Interfaces::ms_pContentController;
     if (!book) return;
-    // The book refuses layers by name while it turns a page.
-    const bool isTurning = book->getInSceneTransition();
-    book->setInSceneTransition(false);
-    for (const std::string& name : std::vector(m_activeBackgroundLayers))
-        book->loadLayer(name, 0, 0, -1, false, isTurning);
-    book->setInSceneTransition(isTurning);
+    const QzScene* page = book->getCurrentScene();
+    for (const std::string& name : std::vector(m_activeBackgroundLayers)) {
+        QzLayer* layer = CCreativeStructHelper::getLayer(page, name);
+        book->loadLayer(layer, CCreativeStructHelper::getParentLayer(page, layer), 0, 0, -1, false,
+                        book->getInSceneTransition());
+    }
 }
 
 void QzStickerBook::setActiveBackGroundLayer(const std::vector<std::string>& layers) {

@@ -14,7 +14,6 @@ struct NoBook : IContentController {
     bool loadScene(int, std::shared_ptr<const ContentFile>) override { return false; }
     bool getInTransition() const override { return false; }
     bool getInSceneTransition() const override { return false; }
-    void setInSceneTransition(bool) override {}
     int loadLayer(const std::string&, float, float, int, bool, bool) override { return 0; }
     int loadLayer(QzLayer*, QzLayer*, float, float, int, bool, bool) override { return 0; }
     void unloadLayer(const std::string&) override {}

@@ -44,7 +44,6 @@ public:
     bool loadScene(int scene, std::shared_ptr<const ContentFile> parsed = nullptr) override;
     bool getInTransition() const override { return m_inTransition; }
     bool getInSceneTransition() const override { return m_inSceneTransition; }
-    void setInSceneTransition(bool inTransition) override { m_inSceneTransition = inTransition; }
     void onSceneExit() override;
     void onSceneLoaded() override;
     void initiateScene();  // once for each page, and not under the splash
