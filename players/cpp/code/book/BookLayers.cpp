@@ -29,7 +29,7 @@ constexpr const char *exitDialog = "exitDialogLayer", *recorder = "RecordNew";
 // --- Layers
 
 int CBook::loadLayer(const std::string& name, float x, float y, int z, bool populate, bool intoNextScene) {
-    if (m_inSceneTransition) return 0;
+    if (getInSceneTransition()) return 0;
     QzLayer* layer = getLayer(getCurrentScene(), name);
     return loadLayer(layer, getParentLayer(getCurrentScene(), layer), x, y, z, populate, intoNextScene);
 }
@@ -187,13 +187,14 @@ void CBook::stopReadAlong() {
 }
 
 void CBook::hideReadAlong() {
-    if (!m_inSceneTransition && m_page) CQZReadAlongAction::hide(*getScenes(), *getCurrentScene());
+    if (!getInSceneTransition() && m_page) CQZReadAlongAction::hide(*getScenes(), *getCurrentScene());
 }
 
 void CBook::unhideReadAlong(bool unblock) {
-    if (!m_inSceneTransition && m_page) CQZReadAlongAction::unHide(*getScenes(), *getCurrentScene(), unblock);
+    if (!getInSceneTransition() && m_page)
+        CQZReadAlongAction::unHide(*getScenes(), *getCurrentScene(), unblock);
 }
 
 void CBook::resetReadAlong(bool unblock) {
-    if (!m_inSceneTransition && m_page) CQZReadAlongAction::reset(*getCurrentScene(), unblock);
+    if (!getInSceneTransition() && m_page) CQZReadAlongAction::reset(*getCurrentScene(), unblock);
 }

@@ -68,6 +68,7 @@ void CBook::deleteBook() {
         stopSounds();
         qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().stopBackgroundMusic();
     }
+    m_turn = Turn::none;
     m_page = nullptr;
     m_roots = nullptr;
     m_bStartPrepared = false;

@@ -42,8 +42,8 @@ public:
     void goToPrevious() override;
     void startBook(int transition) override;
     bool loadScene(int scene, std::shared_ptr<const ContentFile> parsed = nullptr) override;
-    bool getInTransition() const override { return m_inTransition; }
-    bool getInSceneTransition() const override { return m_inSceneTransition; }
+    bool getInTransition() const override { return m_turn != Turn::none; }
+    bool getInSceneTransition() const override { return m_turn == Turn::building || m_turn == Turn::playing; }
     void onSceneExit() override;
     void onSceneLoaded() override;
     void initiateScene();  // once for each page, and not under the splash
@@ -94,6 +94,14 @@ public:
     IGraphicsInfoInterface* getGraphicsInfoInterface() const override { return &m_engine; }
 
 private:
+    // In the order in which they follow each other. Another turn may begin in all of them but `building`.
+    enum class Turn {
+        none,
+        building,  // the page that is left says goodbye, the next one gets its nodes
+        playing,   // the transition
+        waiting    // for popups, or the end of the splash
+    };
+
     bool turnToScene(int index, int transition, float duration, bool force);
     bool openPage(int index, int transition, float duration);
     void endTurn();
@@ -117,8 +125,7 @@ private:
     int m_sceneIndex = -1;
     bool m_debugMode = false;
     bool m_bStartPrepared = false;  // the read-along pass has run
-    bool m_inTransition = false, m_inSceneTransition = false, m_sceneInitiated = false;
-    bool m_opensPage = false;  // the next page is being built, and isn't shown yet
+    Turn m_turn = Turn::none;
     bool m_serverOptionsLoaded = false;
     stage::Timer m_touchTimer;
     SingleCallPublisher m_sceneTransitionPublisher;

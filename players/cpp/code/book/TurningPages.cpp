@@ -108,7 +108,7 @@ bool CBook::turnToScene(int index, int transition, float duration, bool force) {
         stage::log(6, "QZ", "there is no page %d to turn to", index);
         return false;
     }
-    if (m_opensPage) {  // scripts that say goodbye to the page before may ask for another one
+    if (m_turn == Turn::building) {  // scripts that say goodbye to the page before may ask for another one
         stage::log(5, "QZ", "page %d isn't opened: another one is just being built", index);
         return false;
     }
@@ -118,13 +118,13 @@ bool CBook::turnToScene(int index, int transition, float duration, bool force) {
     m_behaviors.initBehaviors();
 
     const int left = m_sceneIndex;
-    m_inTransition = m_opensPage = true;
+    m_turn = Turn::building;
     const bool opened = openPage(index, transition, duration);
-    if (!opened) {
-        stage::log(6, "QZ", "page %d can't be shown", index);
-        if (left == -1 || !openPage(left, fade, 0)) endTurn();
-    }
-    m_opensPage = false;
+    if (!opened) stage::log(6, "QZ", "page %d can't be shown", index);
+    if (opened || (left != -1 && openPage(left, fade, 0)))
+        m_turn = Turn::playing;
+    else
+        endTurn();
     qzPrint("CBook::turnToScene <--");
     return opened;
 }
@@ -178,8 +178,6 @@ void CBook::leavePage(QzScene& next) {
     const QzScene* left = getCurrentScene();
     if (left) setLayerState(*left);
     if (QzEngineScene* open = m_engine.getActiveScene()) open->setBook(nullptr);  // its time is over
-    m_inSceneTransition = true;
-    m_sceneInitiated = false;
     m_touchTimer = {};
     m_engine.clean();
     m_engine.clearWorld();
@@ -229,7 +227,7 @@ bool CBook::switchScenes(int transition, float duration) {
 void CBook::onSceneExit() { m_dynamicScenesMgr.unloadScene(*getScenes(), m_sceneIndex); }
 
 void CBook::onSceneLoaded() {
-    m_inSceneTransition = false;
+    m_turn = Turn::waiting;
     updateAdsInScene();
     if (IPopups* popups = CQZActionsInterfaces::ms_pPopups)
         popups->showPopup([this, alive = stage::Weak<PageTurner>(this)] {
@@ -241,7 +239,7 @@ void CBook::onSceneLoaded() {
 }
 
 void CBook::initiateScene() {
-    if (m_sceneInitiated || m_inSceneTransition || !m_page) return;
+    if (m_turn != Turn::waiting) return;
     if (SplashManager::instance().getSplashIsActive())
         return BreadCrumbLog("AppFlow", "CBook: initiateScene - returning because splash is active", source,
                              0);
@@ -259,8 +257,7 @@ void CBook::initiateScene() {
 
 // The one place where a page turn ends, whatever became of it.
 void CBook::endTurn() {
-    m_inTransition = m_inSceneTransition = false;
-    m_sceneInitiated = true;
+    m_turn = Turn::none;
     m_touchTimer = stage::Timer(0.1, [this] { enableLayersTouch(); });
 }
 
