@@ -7,7 +7,6 @@
 #include "Dispatcher.h"
 #include "DrawingEngine.h"
 #include "GroupBuilder.h"
-#include "InteractiveLayerInterface.h"
 #include "LabelStructs.h"
 #include "NewActions.h"
 #include "RuntimeActions.h"
@@ -23,7 +22,6 @@ struct Meadow : DrawingEngine, IPage {
     Meadow() {
         CQZActionsInterfaces::ms_pGraphicInteface = &engine;
         CQZActionsInterfaces::ms_pExecutor = &manager;
-        InteractiveLayerInterface::m_bEnableTouch = true;
         engine.setTouchObserver(&manager);
         engine.setPageInterface(this);
         engine.newPageScene();
@@ -64,9 +62,9 @@ struct Meadow : DrawingEngine, IPage {
 
     void build() {
         engine.createNextScene(&scene);
-        layer.m_tag = engine.newLayer(&layer, nullptr, 2, true);
-        for (const auto& object : layer.m_childObjects) engine.newSprite(&layer, object.get(), 1, true);
         engine.activateNextScene();
+        layer.m_tag = engine.newLayer(&layer, nullptr, 2, false);
+        for (const auto& object : layer.m_childObjects) engine.newSprite(&layer, object.get(), 1, false);
         director.replaceScene(engine.getActiveScene());
     }
     void step() const {  // a frame that isn't drawn

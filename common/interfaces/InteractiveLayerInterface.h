@@ -8,8 +8,6 @@ class QzObject;
 // The engine node of a content layer: it turns touches into events of the layer's objects.
 class InteractiveLayerInterface {
 public:
-    static inline bool m_bEnableTouch = false;  // new layers listen to touches at once
-
     virtual ~InteractiveLayerInterface() = default;
     virtual void onExitCleanup() = 0;                         // the record forgets it; no more gestures
     virtual void removeFromActiveKeys(QzObject* object) = 0;  // it gets no more of a touch in progress

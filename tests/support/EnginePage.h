@@ -5,7 +5,6 @@
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "Drawn.h"
-#include "InteractiveLayerInterface.h"
 #include "NoBook.h"
 #include "StructFactories.h"
 #include "TestFolders.h"
@@ -23,7 +22,6 @@ struct EnginePage : Drawn, NoBook, IPage {
         Interfaces::ms_pGraphicInteface = &engine;
         Interfaces::ms_pExecutor = &manager;
         Interfaces::ms_pOperatorCalculator = &manager;
-        InteractiveLayerInterface::m_bEnableTouch = true;
         Qz2Engine::setBaseResolution(stage::Director::get().winSize());
         engine.setTouchObserver(&manager);
         engine.setPageInterface(this);
@@ -38,7 +36,6 @@ struct EnginePage : Drawn, NoBook, IPage {
         Interfaces::ms_pOperatorCalculator = nullptr;
         Interfaces::ms_pTouchPointProvider = nullptr;
         Interfaces::ms_pImageReplacer = nullptr;
-        InteractiveLayerInterface::m_bEnableTouch = false;
     }
 
     // A picture in one colour; the rows of the upper half are lighter.
@@ -63,13 +60,13 @@ struct EnginePage : Drawn, NoBook, IPage {
         return *layer.add(std::move(object));
     }
 
-    // Builds the page as the next one, and puts it on the stage.
+    // Builds the page, and puts it on the stage.
     void show() {
         engine.createNextScene(&page);
-        layer.m_tag = engine.newLayer(&layer, nullptr, -1, true);
-        int z = 0;
-        for (const auto& object : layer.m_childObjects) engine.newSprite(&layer, object.get(), ++z, true);
         engine.activateNextScene();
+        layer.m_tag = engine.newLayer(&layer, nullptr, -1, false);
+        int z = 0;
+        for (const auto& object : layer.m_childObjects) engine.newSprite(&layer, object.get(), ++z, false);
         stage::Director::get().replaceScene(engine.getActiveScene());
         frame();
     }

@@ -15,7 +15,6 @@
 #include "IBannerAds.h"
 #include "IPlatformDialogManager.h"
 #include "IPopups.h"
-#include "InteractiveLayerInterface.h"
 #include "Journal.h"
 #include "Layer.h"
 #include "Logger.h"
@@ -142,7 +141,6 @@ bool CBook::openPage(int index, int transition, float duration) {
     m_sceneIndex = index;
     m_page = std::move(page);
 
-    InteractiveLayerInterface::m_bEnableTouch = false;  // until the page is started
     m_engine.clean();
     m_page->populatePage(true);
     if (QzEngineScene* next = m_engine.getNextScene()) {
@@ -157,7 +155,6 @@ bool CBook::openPage(int index, int transition, float duration) {
     }
     const bool shown = switchScenes(transition, duration);
     m_behaviors.addBehaviorComponent();
-    InteractiveLayerInterface::m_bEnableTouch = true;
 
     rememberScene(scene);
     if (!qzServices::HubkitMoreAppsManager::isInView()) CMService::setMultipleTouchEnabled(true);

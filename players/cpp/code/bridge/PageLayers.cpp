@@ -97,7 +97,7 @@ int CEngineIf::newLayer(QzLayer* layer, Node* parent, int z, bool intoNextScene)
     layer->m_pEngineNode = node.get();
     const int tag = nextLayerTag++;
     parent->addChild(node.get(), z == -1 ? placeOf(*layer) : z, tag);
-    node->setTouchEnabled(InteractiveLayerInterface::m_bEnableTouch);
+    node->setTouchEnabled(!intoNextScene);  // the next page hears of them once it is started
     return tag;
 }
 
