@@ -22,6 +22,6 @@ public:
     virtual void replaceImage(QzObject* object, int image) = 0;  // remembers it; the next build shows it
     virtual void replaceColor(QzColorObject* object, int color) = 0;
 
-    // The same, and at once on the object's engine node; −1 = the next one. Only `hidden` waits for a new node.
+    // The same, and at once on the object's engine node; −1 = the next one. `hidden` waits for a new node.
     virtual void replaceSpriteImage(QzObject* object, int image) = 0;
 };
