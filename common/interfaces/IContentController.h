@@ -4,11 +4,12 @@
 #include <string>
 #include <utility>
 
+#include "CVarsContainer.h"
+#include "PostNotification.h"
+
 class ContentFile;
 class IGraphicInteface;
 class IGraphicsInfoInterface;
-class QzLayer;
-class QzObject;
 class QzScene;
 class QzScenes;
 struct soundItem;
@@ -51,7 +52,7 @@ public:
     virtual void unLoadObject(QzObject* object) = 0;
     virtual void removeSprite(QzLayer* layer, QzObject* object) = 0;  // deletes the object, too
     virtual void startAutomaticActions() = 0;
-    virtual void sendNotification(const std::string& name, QzObject* sender) = 0;
+    void sendNotification(const std::string& name, QzObject* sender) { postNotification(name, sender); }
 
     // --- Sounds and reading along
     virtual void stopSound(const soundItem& sound) = 0;
@@ -64,8 +65,8 @@ public:
     virtual void resetReadAlong(bool unblock) = 0;
 
     // --- Variables, and the queue of what added to and took from health
-    virtual void setVar(const std::string& name, float value) = 0;
-    virtual float getFloatVar(const std::string& name) const = 0;
+    void setVar(const std::string& name, float value) { WUX::variables().setVar(name, value); }
+    float getFloatVar(const std::string& name) const { return WUX::variables().getFloatVar(name); }
     virtual void pushHealthValues(float added, float removed) = 0;
     virtual std::pair<float, float> popHealthValues() = 0;  // the largest floats when it is empty
 

@@ -5,10 +5,9 @@
 
 #include "Actions.h"
 #include "AuthorMessage.h"
-#include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "Drawing.h"
-#include "INotificationExecutor.h"
+#include "PostNotification.h"
 #include "QZSimpleAudioEngine.h"
 #include "Renderer.h"
 #include "Scheduler.h"
@@ -183,9 +182,7 @@ void WUSlideMenu::handleSpeedTick() {
 void WUSlideMenu::addToShift(float way) {
     const bool stretched = !m_looped && !m_autoScrolling && (m_shift < 0 || m_shift > maxShift());
     m_shift = wrapped(m_shift + (stretched ? way / 2 : way));
-    if (m_speed != 0 && CQZActionsInterfaces::ms_pExecutor)
-        CQZActionsInterfaces::ms_pExecutor->executeNotification(m_speed < 0 ? m_onMovingUpOrLeft
-                                                                            : m_onMovingDownOrRight);
+    if (m_speed != 0) postNotification(m_speed < 0 ? m_onMovingUpOrLeft : m_onMovingDownOrRight);
 }
 
 void WUSlideMenu::springMenuBackIfNedded() {

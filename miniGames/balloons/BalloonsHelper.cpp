@@ -3,13 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "CQZActionsInterfaces.h"
 #include "GameController.h"
 #include "GameMoves.h"
-#include "INotificationExecutor.h"
 #include "Journal.h"
 #include "OwnPictures.h"
 #include "PhysicalWorld.h"
+#include "PostNotification.h"
 #include "Random.h"
 
 using namespace arcade;
@@ -189,8 +188,7 @@ void BalloonsHelper::clearBatch() {
 
 void BalloonsHelper::winStage() {
     const bool isLast = m_stage == m_settings->intForKey("numOfStages");
-    if (INotificationExecutor* executor = CQZActionsInterfaces::ms_pExecutor)
-        executor->executeNotification(isLast ? "BUBBLES GAME FINISHED" : "BUBBLES LEVEL FINISHED");
+    postNotification(isLast ? "BUBBLES GAME FINISHED" : "BUBBLES LEVEL FINISHED");
 }
 
 class CNativePopTheBalloonsLoader : public IExternalLayerLoader {

@@ -3,14 +3,13 @@
 
 #include "Actions.h"
 #include "BackgroundSelectionModalViewController.h"
-#include "CQZActionsInterfaces.h"
 #include "DocumentsFile.h"
 #include "GalleryService.h"
 #include "GameHelpers.h"
-#include "IContentController.h"
 #include "ImageUtils.h"
 #include "NodeAreas.h"
 #include "PaintSceneViewController.h"
+#include "PostNotification.h"
 #include "Random.h"
 #include "RenderTexture.h"
 #include "qzLog.h"
@@ -18,11 +17,6 @@
 using namespace stage;
 
 namespace {
-
-void tellBook(const char* notification) {
-    if (IContentController* book = CQZActionsInterfaces::ms_pContentController)
-        book->sendNotification(notification, nullptr);
-}
 
 // As much of the node as the screen shows, zoomed and panned as it is.
 bool saveLayerToPng(Node& node) {
@@ -61,11 +55,11 @@ void PaintSceneViewController::takeSnapShot() {
     constexpr const char* praise[]{"lovely",    "amazing",  "extraordinary", "beautiful", "charming",
                                    "wonderful", "talented", "artistic",      "inspiring"};
     qzPrint("takeSnapShot");
-    tellBook("screenIsCaptured");
+    postNotification("screenIsCaptured");
     Node* zoomed = m_view->_zoomObjectsLayer;
     if (!saveLayerToPng(zoomed ? *zoomed : *m_view->_paintEnginePaintArea))
         return messageBox("", "Your drawing could not be saved in the Photo Album");
-    tellBook("photoSavedToGallery");
+    postNotification("photoSavedToGallery");
     messageBox("", std::string("Your ") + praise[Random::below(std::size(praise))] +
                        " drawing was saved in the Photo Album");
 }

@@ -68,8 +68,8 @@ void PaintSceneViewController::viewDidLoad() {
     PaintModel& model = paintModel();
     m_scope.observe(PaintModel::textureChangedNotification, [this] { m_view->updateMarkerSlideMenu(); });
     m_scope.observe(PaintModel::brushTypeChangedNotification, [this] { m_view->setCurrentBrushOnView(); });
-    const auto& variables = WUX::CVarsContainer::instance();
-    if (variables.getFloatVar("showMoreAppsButton") == 1 || variables.getFloatVar("showMoreApps") == 1)
+    if (WUX::variables().getFloatVar("showMoreAppsButton") == 1 ||
+        WUX::variables().getFloatVar("showMoreApps") == 1)
         m_view->showMoreAppsButton();
     for (const char* name : {"2951", "showMoreApps"})
         m_scope.observe(name, [this] { m_view->showMoreAppsButton(); });

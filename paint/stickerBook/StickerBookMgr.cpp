@@ -49,7 +49,7 @@ void StickerBookMgr::onEntryFinished() {
 void StickerBookMgr::onLeaveStage() {
     PaintMgr::onLeaveStage();
     clearSelection();
-    WUX::CVarsContainer::instance().setVar(m_counterName, 0);
+    WUX::variables().setVar(m_counterName, 0);
 }
 
 void StickerBookMgr::play(const CBaseString QzStickerBook::*sound) {
@@ -114,7 +114,7 @@ std::vector<Sticker*> StickerBookMgr::stickers() const {
 }
 
 void StickerBookMgr::countStickers() const {
-    WUX::CVarsContainer::instance().setVar(m_counterName, static_cast<float>(stickers().size()));
+    WUX::variables().setVar(m_counterName, static_cast<float>(stickers().size()));
 }
 
 void StickerBookMgr::add(Sticker& sticker) {

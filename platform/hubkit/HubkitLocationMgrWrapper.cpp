@@ -19,7 +19,7 @@ HubkitLocationMgrWrapper& HubkitLocationMgrWrapper::instance() {
 
 HubkitLocationMgrWrapper::HubkitLocationMgrWrapper() {
     Switches::whenSet("shelf", [this](const std::string& value) {
-        CVarsContainer::instance().setVar("showMoreAppsButton", value == "on" ? 1 : 0);
+        variables().setVar("showMoreAppsButton", value == "on" ? 1 : 0);
         if (value == "on") NotificationCenter::sharedNotificationCenter().post("2951");
         reportLocation("moreApps");
     });

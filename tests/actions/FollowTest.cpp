@@ -25,9 +25,6 @@ struct Followed : PlayedPictures {
                 name, this, [this](const std::string& posting, auto*) { posts += posting + " "; });
     }
 
-    void setVar(const std::string& name, float value) override {
-        WUX::CVarsContainer::instance().setVar(name, stage::text(value), true);
-    }
     std::string posted() { return std::exchange(posts, ""); }
 
     QzObject& ball(const std::string& id, Point percent) {

@@ -16,6 +16,8 @@ using stage::Image;
 // A red ball, and on a layer above it a blue one of which the right half lies beyond the page.
 struct SavingActions : PlayedPictures {
     SavingActions() {
+        for (const char* name : {"screenIsCaptured", "photoSavedToGallery", "photoCannotBeSavedToGallery"})
+            listen(name);
         picture("blue.png", 40, 40, {0, 0, 255, 255});
         show();
         sky.m_tag = engine.newLayer(&sky, nullptr, -1, false);

@@ -6,7 +6,6 @@ namespace {
 
 struct StoreActions : PlayedActions, Configured {
     void comeFrom(const std::string& store) { configure(R"({"store": ")" + store + "\"}"); }
-    void setVar(const std::string& name, float value) override { note(name + " " + std::to_string(value)); }
     // The journal's new entry.
     std::string after(const char* area, const std::string& type, const std::string& xml) {
         const size_t before = journal(area).size();
@@ -61,7 +60,7 @@ TEST_F(StoreActions, askWhichApplicationsAreThere) {
         play("setVarIfAppIsInstalled", app);
         frame();
     }
-    EXPECT_EQ(notes(), "3 hasPip 1.000000, 4 hasOwl 0.000000");
+    EXPECT_EQ(variable("hasPip") + " " + variable("hasOwl"), "1 0");
     for (const char* app : {"g.owl", "g.pip"}) {
         play("visibleIfInstalled", "<qzDataList>" + std::string(app) + "</qzDataList>");
         frame();

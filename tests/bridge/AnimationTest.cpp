@@ -37,7 +37,6 @@ struct Animations : EnginePage {
               </timeline>
             </zvbi>)");
     }
-    void sendNotification(const std::string&, QzObject*) override {}
 };
 
 // Binds its own members; its owner gets the rest.

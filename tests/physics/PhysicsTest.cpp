@@ -107,6 +107,7 @@ TEST_F(Physics, tiltingTheDeviceIsGravity) {
     seconds(0.5);
     EXPECT_GT(place(ball).x, 510);
     EXPECT_EQ(place(ball).y, 320);
+    listen("deviceWasFlipped");
     notes();
     for (const float z : {1.f, 0.f, 1.f, 0.f}) {  // over, and back, and over again
         Director::get().dispatcher().accelerometer().tilt({0, -1, z});

@@ -18,9 +18,6 @@ struct Popups : EnginePage {
         notes();
     }
     bool getInSceneTransition() const override { return turning; }
-    float getFloatVar(const std::string& name) const override {
-        return name == "SHOW_ADS_IN_SCENE" ? adsInScene : 0;
-    }
     // As the book does it.
     std::string turnPage() {
         const bool isCovered = popups.isReadyToShowPopup();
@@ -36,7 +33,6 @@ struct Popups : EnginePage {
     }
 
     bool turning = false;
-    float adsInScene = 0;
     qzServices::AdGeneratorService banner;
     qzServices::LocationMgrHandler locations{banner};
     qzServices::PopupsMgr popups{locations, banner};
@@ -53,9 +49,9 @@ TEST_F(Popups, coverThePageThatComes) {
     page.blockPopupAdsOnSceneStart.setBool(true);
     EXPECT_EQ(turnPage(), "0 page");
     page.blockPopupAdsOnSceneStart.setBool(false);
-    adsInScene = 2;
+    setVar("SHOW_ADS_IN_SCENE", 2);
     EXPECT_EQ(turnPage(), "0 page");
-    adsInScene = 0;
+    setVar("SHOW_ADS_IN_SCENE", 0);
     popups.startBook();
     EXPECT_EQ(turnPage(), "0 page");
 }

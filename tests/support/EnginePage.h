@@ -6,6 +6,7 @@
 #include "Director.h"
 #include "Drawn.h"
 #include "NoBook.h"
+#include "NotificationCenter.h"
 #include "StructFactories.h"
 #include "TestFolders.h"
 #include "Units.h"
@@ -36,6 +37,11 @@ struct EnginePage : Drawn, NoBook, IPage {
         Interfaces::ms_pOperatorCalculator = nullptr;
         Interfaces::ms_pTouchPointProvider = nullptr;
         Interfaces::ms_pImageReplacer = nullptr;
+        WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this);
+    }
+    void listen(const std::string& name) {
+        WUX::NotificationCenter::sharedNotificationCenter().addObserver(
+            name, this, [this](const std::string& posted, WUX::NotificationData*) { note(posted); });
     }
 
     // A picture in one colour; the rows of the upper half are lighter.
@@ -75,7 +81,6 @@ struct EnginePage : Drawn, NoBook, IPage {
     QzScenes* getScenes() const override { return &book; }
     QzScene* getCurrentScene() const override { return &page; }
     int getSceneIndex() const override { return 0; }
-    void sendNotification(const std::string& name, QzObject*) override { note(name); }
 
     TestFolders folders;
     mutable QzScenes book;

@@ -24,7 +24,6 @@ struct NoBook : IContentController {
     void unLoadObject(QzObject*) override {}
     void removeSprite(QzLayer*, QzObject*) override {}
     void startAutomaticActions() override {}
-    void sendNotification(const std::string&, QzObject*) override {}
     void stopSound(const soundItem&) override {}
     void stopSounds() override {}
     void stopSoundsOnLayer(QzLayer*) override {}
@@ -33,8 +32,6 @@ struct NoBook : IContentController {
     void hideReadAlong() override {}
     void unhideReadAlong(bool) override {}
     void resetReadAlong(bool) override {}
-    void setVar(const std::string&, float) override {}
-    float getFloatVar(const std::string&) const override { return 0; }
     void pushHealthValues(float, float) override {}
     std::pair<float, float> popHealthValues() override { return {}; }
     bool isConfigureResolution() const override { return false; }

@@ -4,7 +4,6 @@
 #include "EnginePage.h"
 #include "GroupBuilder.h"
 #include "NewActions.h"
-#include "NotificationCenter.h"
 #include "Touch.h"
 
 // Actions that need real layers and pictures, on a page of 200 x 200 points.
@@ -15,7 +14,6 @@
 //     frame();
 struct PlayedPictures : EnginePage {
     PlayedPictures() : EnginePage(200, 200) { picture("ball.png", 20, 20, {255, 0, 0, 255}); }
-    ~PlayedPictures() override { WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this); }
 
     // It works on the object, or else on its layer.
     void play(QzObject& object, const std::string& type, const std::string& xml = "", bool onLayer = false) {
@@ -30,10 +28,6 @@ struct PlayedPictures : EnginePage {
     }
     static stage::Ptr<stage::Touch> finger(stage::Point place) {
         return stage::make<stage::Touch>(1, stage::Point{place.x, 200 - place.y});
-    }
-    void listen(const std::string& name) {
-        WUX::NotificationCenter::sharedNotificationCenter().addObserver(
-            name, this, [this](const std::string& posted, WUX::NotificationData*) { note(posted); });
     }
 
     std::vector<std::unique_ptr<QzActionsGroup>> played;

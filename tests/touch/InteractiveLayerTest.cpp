@@ -46,6 +46,7 @@ TEST_F(Touched, findTheObjectThatReacts) {
     ball("below", {50, 50}, "onTap");
     ball("disabled", {50, 50}, "onTap").enabled.setBool(false);
     ball("decoration", {50, 50});
+    for (const char* name : {"touchBeganNotification", "touchEndedNotification"}) listen(name);
     show();
     tap(50, 50);
     EXPECT_EQ(told(), "decoration began, disabled began, below began, below ended, below tap, ");
@@ -304,6 +305,7 @@ TEST_F(Touched, hearThatTheDeviceWasTurnedOver) {
     show();
     stage::Clock::advance(60);  // another test may just have turned it over
     frame();
+    listen("deviceWasFlipped");
     notes();
     for (int i = 0; i < 4; ++i) {
         Director::get().dispatcher().accelerometer().tilt({0, 0, i % 2 ? -1.f : 1.f});
@@ -362,7 +364,6 @@ TEST_F(Touched, arePinchedTurnedAndDragged) {
     EXPECT_TRUE(told().ends_with("moved, sticker cancelled, sticker cancelled, "));
     EXPECT_EQ(sticker.scaleX.getFloat(), node.scale());
 
-    notes();
     down(100, 100);
     for (int i = 1; i <= 8; ++i) {
         frame();
@@ -372,7 +373,7 @@ TEST_F(Touched, arePinchedTurnedAndDragged) {
     up(188, 100);
     frame();
     EXPECT_GT(node.position().x, 160);
-    EXPECT_NE(notes().find("856"), std::string::npos);  // it was thrown away
+    EXPECT_EQ(journal("notification").back(), "object name=856");  // it was thrown away
     seconds(0.5);
     EXPECT_NEAR(node.position().x, 191, 1);  // and slid on a bit
 }

@@ -57,7 +57,7 @@ void CQZStartBookshelf(const QzActionStructStartBookShelf& data, const ActionInf
 }
 
 void CQZExitApplicationAction(const QzActionStructBase&, const ActionInfo&) {
-    if (WUX::CVarsContainer::instance().getFloatVar("exitDialogUsed") == 1)
+    if (WUX::variables().getFloatVar("exitDialogUsed") == 1)
         WUX::Analytics::logEvent(false, "QZ_Close dialog", {{"QZ_Button Name", "QZ_Yes"}});
     WUX::CMService::exitApp();
 }

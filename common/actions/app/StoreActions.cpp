@@ -3,16 +3,14 @@
 #include "Analytics.h"
 #include "AppStructs.h"
 #include "CActionsFactory.h"
-#include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
 #include "ConfigurationService.h"
 #include "DeviceServices.h"
-#include "IContentController.h"
 #include "qzLog.h"
 
 // Other applications, their store pages, and events for statistics. The values of a record are those of the
 // moment in which the group starts.
 
-using Interfaces = CQZActionsInterfaces;
 using Texts = WUX::Analytics::Texts;
 
 namespace {
@@ -70,10 +68,7 @@ stage::Action* CQZVisibleIfInstalled(const QzActionStructDataList& data, const A
 stage::Action* CQZSetVarIfAppIsInstalled(const QzActionStructSetVarIfAppInstalled& data, const ActionInfo&) {
     const std::string variable = data.variable.getString(), bundleId = bundleIdIn(store(), data);
     if (variable.empty() || bundleId.empty()) return nullptr;
-    return stage::Call::create([=] {
-        if (Interfaces::ms_pContentController)
-            Interfaces::ms_pContentController->setVar(variable, AppLauncher::isLocalApp(bundleId));
-    });
+    return stage::Call::create([=] { WUX::variables().setVar(variable, AppLauncher::isLocalApp(bundleId)); });
 }
 
 // --- Statistics

@@ -35,7 +35,7 @@ using stage::Point;  // the builders of groups have one, too
 
 // An id, or a variable that holds one.
 std::string placedObjectId(const std::string& id) {
-    const WUX::CVarsContainer::Value* variable = WUX::CVarsContainer::instance().find(id);
+    const WUX::CVarsContainer::Value* variable = WUX::variables().find(id);
     if (!variable) return id;
     return variable->isNumber ? text(variable->number) : variable->text;
 }

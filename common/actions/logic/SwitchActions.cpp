@@ -26,8 +26,8 @@ std::function<void()> sending(const QzActionStructNotification& data, const Acti
             sender = info.pQzObject] {
         qzPrint("CQZSendNotification::execute - executing notification ID %s, targeted for %s", name.c_str(),
                 target.c_str());
+        if (target.empty()) return postNotification(name, sender.get());
         if (!Interfaces::ms_pExecutor) return;
-        if (target.empty()) return Interfaces::ms_pExecutor->executeNotification(name, sender.get());
         if (QzObject* object = CCreativeStructHelper::getObjectByQzId(target))
             Interfaces::ms_pExecutor->executeTargetedNotification(name, object);
         else

@@ -34,7 +34,7 @@ stage::Action* CQZLoadVariableAction(const QzActionStructVariable& data, const A
     const std::string name = data.variable.getString(), kept = UserDataService::instance().get(name);
     QzOperator value = data.variableOperator ? *data.variableOperator : QzOperator();
     value.constant.setString(kept.empty() ? "0" : kept);
-    WUX::CVarsContainer::instance().setVar(name, value.constant.getString(), true);
+    WUX::variables().setVar(name, value.constant.getString(), true);
     return stage::Call::create([=, &data] {
         if (info.pQzActionStruct) set(data, &value);
     });

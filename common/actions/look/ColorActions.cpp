@@ -54,7 +54,7 @@ stage::Action* CQZTintToAction(const QzActionStructDurationRgb& data, const Acti
 
 stage::Action* CQZColorActionVars(const QzActionStructDurationRgbVars& data, const ActionInfo&) {
     const auto value = [](const CBaseString& variable) {
-        return WUX::CVarsContainer::instance().getFloatVar(variable.getString());
+        return WUX::variables().getFloatVar(variable.getString());
     };
     return stage::TintTo::create(data.actionDuration.getFloat(),
                                  Qz2Engine::color3B({value(data.redPercentage), value(data.greenPercentage),

@@ -3,9 +3,9 @@
 #include "Actions.h"
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
 #include "Director.h"
 #include "FindLayers.h"
-#include "IContentController.h"
 #include "ITouchPointProvider.h"
 #include "InteractiveLayerInterface.h"
 #include "MotionStructs.h"
@@ -55,10 +55,6 @@ struct Upright {
     }
 };
 
-void setBookVariable(const std::string& name, float value) {
-    if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->setVar(name, value);
-}
-
 // --- Under a finger, or by an arrow
 
 constexpr int stepTag = 83666;
@@ -96,7 +92,7 @@ void scroll(Node& layer, const Info& data, float way, bool isStep) {
     if (!Axis::isUpright) {
         postNotification(moves);
     } else if (!wasAtEnd && !moves.empty()) {
-        setBookVariable("jigsawPuzzleMovement", isStep ? at - from : 0);  // its pieces move along
+        WUX::variables().setVar("jigsawPuzzleMovement", isStep ? at - from : 0);  // its pieces move along
         postNotification(moves);
         postNotification("2918");
     }
@@ -112,8 +108,8 @@ void watchAside(const Info& data, Point way, QzObject* object) {
     const float most = std::trunc(data.scrollThreshold);
     if (way.*Axis::other <= std::min(std::trunc(data.scrollThreshold * 0.25f + along * 0.1f), most)) return;
     postNotification(data.scrollNotification, object);
-    setBookVariable("isScrolling", 0);
-    setBookVariable("isMoving", 0);
+    WUX::variables().setVar("isScrolling", 0);
+    WUX::variables().setVar("isMoving", 0);
 }
 
 template <class Axis>

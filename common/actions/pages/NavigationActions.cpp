@@ -100,7 +100,7 @@ stage::Action* CQZMoveToScene(const QzActionStructMoveToScene& data, const Actio
 void nextPage(const QzScenes& book, const QzScene& scene) {
     const TraceScope trace("CQZMoveToNextPagelAction::execute");
     const char *const endOfBook = "10013", *const bookEnds = "2035";
-    if (WUX::CVarsContainer::instance().getFloatVar("backFromBackground") == 1)
+    if (WUX::variables().getFloatVar("backFromBackground") == 1)
         return qzPrint("CQZMoveToNextPagelAction::execute backFromBackground - ignoring");
     if (CCreativeStructHelper::getObjectByQzId(&scene, endOfBook)) {
         return postNotification(bookEnds);

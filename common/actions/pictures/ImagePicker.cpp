@@ -179,12 +179,12 @@ void CQZPickImageCallback::imagePickerOnSuccessfulPick(const Image& photo,
         return imagePickerOnPickingCancelled();
     }
     close(m_data->onCloseSuccessNotification.getString(), m_sceneOnSuccess);
-    WUX::CVarsContainer::instance().setVar("isAfterImagePicker", "yes", false);
+    WUX::variables().setVar("isAfterImagePicker", "yes", false);
 }
 
 void CQZPickImageCallback::imagePickerOnPickingCancelled() {
     close(m_data->onCloseFailureNotification.getString(), m_sceneOnCancel);
-    WUX::CVarsContainer::instance().setVar("isAfterImagePicker", "yes", false);
+    WUX::variables().setVar("isAfterImagePicker", "yes", false);
 }
 
 Sprite* CQZPickImageCallback::overlaySprite() const { return spriteOf(m_overlay); }
@@ -223,8 +223,7 @@ void CQZPickImageCallback::close(const std::string& notification, int scene, int
 Action* pickImage(const QzActionStructPickImage& data, const ActionInfo& info,
                   CQZPickImageCallback* (*createCallBack)()) {
     // The page may hide what must not be in the picture: it hears of it before anything plays.
-    if (Interfaces::ms_pContentController)
-        Interfaces::ms_pContentController->sendNotification("screenIsCaptured", nullptr);
+    postNotification("screenIsCaptured");
     return Call::create([&data, info, createCallBack] {
         static Weak<Action> opening;  // one at a time
         Scene* page = Director::get().runningScene();

@@ -150,10 +150,9 @@ Action* CQZStartAnimationDebugPlayer(const QzActionStructStartAnimation& data, c
     const auto* object = dynamic_cast<const QzObjectStructAnimation*>(info.pQzObject.get());
     const std::unique_ptr<std::vector<std::string>> names(object ? object->getTimelines() : nullptr);
     if (!names || names->empty()) return nullptr;
-    auto& variables = WUX::CVarsContainer::instance();
-    auto next = std::ranges::find(*names, variables.getStringVar(shown));
+    auto next = std::ranges::find(*names, WUX::variables().getStringVar(shown));
     if (next == names->end() || ++next == names->end()) next = names->begin();
-    variables.setVar(shown, *next, false);
+    WUX::variables().setVar(shown, *next, false);
     return Call::create([&data, info, name = *next] {
         if (info.pQzActionStruct) startAnimation(data, info, name);
     });

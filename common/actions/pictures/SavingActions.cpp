@@ -4,7 +4,6 @@
 #include "BreadCrumbs.h"
 #include "CActionsFactory.h"
 #include "CMService.h"
-#include "CQZActionsInterfaces.h"
 #include "CaptureStructs.h"
 #include "Clock.h"
 #include "CxmlTransformator.h"
@@ -13,16 +12,15 @@
 #include "FindLayers.h"
 #include "GalleryService.h"
 #include "GameHelpers.h"
-#include "IContentController.h"
 #include "LayerStructs.h"
 #include "NodeAreas.h"
+#include "PostNotification.h"
 #include "Scene.h"
 #include "SceneSaveFileOperations.h"
 #include "qzLog.h"
 
 // What a child keeps: photos of the page, pictures of layers, and layers that can be brought back.
 
-using Interfaces = CQZActionsInterfaces;
 using CCreativeStructHelper::getLayer;
 using WUX::CMService;
 using namespace stage;
@@ -35,9 +33,7 @@ Rect partOfWindow(const QzActionStructRect& data) {  // in percent
 
 // After something went to the photo album, or didn't.
 void tellPhotoSaved(bool saved) {
-    if (Interfaces::ms_pContentController)
-        Interfaces::ms_pContentController->sendNotification(
-            saved ? "photoSavedToGallery" : "photoCannotBeSavedToGallery", nullptr);
+    postNotification(saved ? "photoSavedToGallery" : "photoCannotBeSavedToGallery");
     if (!GalleryService::canSaveToPhotoGallery()) GalleryService::showSaveToGalleryNotPermittedAlert();
 }
 
@@ -117,8 +113,7 @@ RenderTexture* stamp(const std::vector<std::string>& names, Node* node, const Qz
 
 // The group that saves may hide what must not be in the picture: it hears of it before anything plays.
 Action* CQZSaveLayerToPng(const QzActionSaveLayerToPng& data, const ActionInfo& info) {
-    if (Interfaces::ms_pContentController)
-        Interfaces::ms_pContentController->sendNotification("screenIsCaptured", nullptr);
+    postNotification("screenIsCaptured");
     return Call::create([&data, info](Node* node) {
         if (!info.pQzActionStruct) return;
         const WUX::ScopedCrumbClass crumb("CQZSaveLayerToPng", "update", __FILE__, __LINE__);

@@ -41,10 +41,10 @@ stage::Node* panelOf(const QzScene& scene) {
 
 void tellThatItIsBack(bool unblock) {
     const char *const isBack = "2015", *const isBlocked = "2016", *const opensAgain = "2017";
-    if (player()->getFloatVar("readAlongIsOpen") == 0) {
-        player()->setVar("readAlongIsOpen", 1);
+    if (WUX::variables().getFloatVar("readAlongIsOpen") == 0) {
+        WUX::variables().setVar("readAlongIsOpen", 1);
         postNotification(opensAgain);
-        player()->setVar("readAlongIsOpen", 0);
+        WUX::variables().setVar("readAlongIsOpen", 0);
     }
     if (!unblock) postNotification(isBlocked);
     postNotification(isBack);
@@ -64,7 +64,7 @@ void CQZReadAlongAction::hide(const QzScenes& book, const QzScene& scene) {
     const stage::Node* node = panelOf(scene);
     if (!node) return;
     rememberPlace(*node);
-    player()->setVar("blockReadAlong", 1);
+    WUX::variables().setVar("blockReadAlong", 1);
     stopReadAlongSound(&scene);
     player()->unloadLayer(recorderPanel);
     player()->unloadLayer(panel);
@@ -73,12 +73,12 @@ void CQZReadAlongAction::hide(const QzScenes& book, const QzScene& scene) {
 // It is made ready outside the window, so that nobody sees it before it fades in.
 void CQZReadAlongAction::unHide(QzScenes& book, QzScene& scene, bool unblock) {
     if (!player()) return;
-    const auto enable = [] { player()->setVar("isReadAlongEnabled", 1); };
-    player()->setVar("isReadAlongEnabled", 0);
-    if (player()->getFloatVar("stopBackgroundMusic") != 1 && !audio().isBackgroundMusicPlaying())
+    const auto enable = [] { WUX::variables().setVar("isReadAlongEnabled", 1); };
+    WUX::variables().setVar("isReadAlongEnabled", 0);
+    if (WUX::variables().getFloatVar("stopBackgroundMusic") != 1 && !audio().isBackgroundMusicPlaying())
         playBackgroundMusic(book, CCreativeStructHelper::getBackGroundMusicParams(book, scene));
-    player()->setVar("finishReadAlong", 1);
-    if (unblock) player()->setVar("blockReadAlong", 0);
+    WUX::variables().setVar("finishReadAlong", 1);
+    if (unblock) WUX::variables().setVar("blockReadAlong", 0);
     if (!player()->loadLayer(panel, -1000, -1000)) return enable();
 
     fadeInOutLayerByName(&scene, panel, false, 0);
@@ -103,14 +103,14 @@ void CQZReadAlongAction::reset(const QzScene& scene, bool unblock) {
     const stage::Node* node = panelOf(scene);
     if (!node || std::exchange(underWay, true)) return;
     const stage::Point place = rememberPlace(*node);
-    player()->setVar("blockReadAlong", unblock ? 0 : 1);
+    WUX::variables().setVar("blockReadAlong", unblock ? 0 : 1);
     player()->unloadLayer(panel);
     player()->loadLayer(panel, place.x, place.y);
     tellThatItIsBack(unblock);
     underWay = false;
 
     const stage::Node* menu = getIteractiveLayer(&scene, "gamesMenuLayer");
-    if (!menu || player()->getFloatVar("gamesMenuIsOpen") != 1) return;
+    if (!menu || WUX::variables().getFloatVar("gamesMenuIsOpen") != 1) return;
     for (const char* name : {panel, recorderPanel})
         if (stage::Node* under = getIteractiveLayer(&scene, name)) setLayerZOrder(*under, menu->zOrder() - 1);
 }

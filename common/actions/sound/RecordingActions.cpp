@@ -66,7 +66,7 @@ void silencePage(const std::string& name) {
     audio().unloadEffect(WUX::CMService::getDocumentsSoundFile(name));
     if (!CQZPlaySoundAction::m_bRecording) {
         restoreReadingMode();  // after a recording that was stopped just now
-        book()->setVar("preReadingMode", book()->getFloatVar("readingMode"));
+        WUX::variables().setVar("preReadingMode", WUX::variables().getFloatVar("readingMode"));
     }
     CQZPlaySoundAction::m_bRecording = true;
     audio().pauseBackgroundMusic();
@@ -78,8 +78,8 @@ void silencePage(const std::string& name) {
 void startRecorder(const std::string& name, float seconds, bool showsWords) {
     if (!CQZPlaySoundAction::m_bRecording) return;  // stopped before it began
     SimpleRecordEngine::sharedEngine().startRecording(name, int(std::min(seconds, 1e6f)));
-    book()->setVar("blockReadAlongSound", 1);
-    book()->setVar("readingMode", 0);
+    WUX::variables().setVar("blockReadAlongSound", 1);
+    WUX::variables().setVar("readingMode", 0);
     if (showsWords) postNotification(firstWord);
 }
 
@@ -119,7 +119,8 @@ stage::Action* CQZStopRecoredSoundAction(const QzActionStructBase&, const Action
 
 void resetReadAlong(const QzScene& scene) {
     if (book() && !SimpleRecordEngine::sharedEngine().isRecording() &&
-        book()->getFloatVar("readingMode") != 1 && book()->getFloatVar("finishReadAlong") != 1)
+        WUX::variables().getFloatVar("readingMode") != 1 &&
+        WUX::variables().getFloatVar("finishReadAlong") != 1)
         CQZReadAlongAction::reset(scene, true);
 }
 
@@ -138,15 +139,14 @@ stage::Action* useVoice(const QzActionStructBase&, const ActionInfo& info) {
 }  // namespace
 
 void restoreReadingMode() {
-    auto& variables = WUX::CVarsContainer::instance();
-    const auto* saved = variables.find("preReadingMode");
+    const auto* saved = WUX::variables().find("preReadingMode");
     if (CQZPlaySoundAction::m_bRecording || !saved || saved->number == nothingSaved) return;
-    variables.setVar("readingMode", saved->number);
-    variables.setVar("preReadingMode", nothingSaved);
+    WUX::variables().setVar("readingMode", saved->number);
+    WUX::variables().setVar("preReadingMode", nothingSaved);
 }
 
 void resumeMusicAfterRecording(const QzScenes& scenes, const QzScene& scene) {
-    if (WUX::CVarsContainer::instance().getFloatVar("stopBackgroundMusic") == 1) return;
+    if (WUX::variables().getFloatVar("stopBackgroundMusic") == 1) return;
     audio().resumeBackgroundMusic();
     audio().setBackgroundMusicVolume(CCreativeStructHelper::getBackGroundMusicParams(scenes, scene).volume);
 }

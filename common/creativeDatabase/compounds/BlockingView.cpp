@@ -21,18 +21,16 @@ constexpr const char *inTransition = "blockingViewInTransition",
 namespace CQZBlockingViewMgr {
 
 void hideView(BlockingView& view) {
-    IContentController& book = *CQZActionsInterfaces::ms_pContentController;
-    book.unLoadObject(&view);
+    CQZActionsInterfaces::ms_pContentController->unLoadObject(&view);
     view.type.setEnum(-1);
-    book.setVar(inTransition, 0);
+    WUX::variables().setVar(inTransition, 0);
 }
 
 void showView(BlockingView& view) {
-    IContentController& book = *CQZActionsInterfaces::ms_pContentController;
-    if (book.getFloatVar(inTransition) != 0 || view.getEngineNode()) return;
-    book.setVar(inTransition, 1);
+    if (WUX::variables().getFloatVar(inTransition) != 0 || view.getEngineNode()) return;
+    WUX::variables().setVar(inTransition, 1);
     view.type.setEnum("blockingViewObject");
-    book.loadObject(&view, view.zOrder.getInt());
+    CQZActionsInterfaces::ms_pContentController->loadObject(&view, view.zOrder.getInt());
     if (!view.getEngineNode()) hideView(view);  // its picture is missing
 }
 

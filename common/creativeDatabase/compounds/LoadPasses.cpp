@@ -75,9 +75,8 @@ void runWorkers(QzScenes& book, QzScene& scene) {
 // The pages are read aloud by the narrator, or by the child as far as there are recordings.
 void chooseVoice(QzScenes& book) {
     book.m_bUseRecordedSound = WUX::UserDataService::instance().get("sound_mode") == "1";
-    auto& variables = WUX::CVarsContainer::instance();
-    variables.setVar("sound_mode", book.m_bUseRecordedSound ? 1 : 0);
-    variables.setVar("start_record", 0);
+    WUX::variables().setVar("sound_mode", book.m_bUseRecordedSound ? 1 : 0);
+    WUX::variables().setVar("start_record", 0);
     replaceSoundFiles(book, book.m_bUseRecordedSound);
 }
 
@@ -105,7 +104,7 @@ bool finishBook(BookRoots& roots, const Settings& settings) {
     QzScenes& book = roots.book;
     if (!book.executeWorkers.getBool()) {
         presetVariables(book, settings);
-        WUX::CVarsContainer::instance().setVar("showBaloon", 1);
+        WUX::variables().setVar("showBaloon", 1);
         for (const auto& scene : book.m_scenes) runWorkers(book, *scene);
         return true;
     }

@@ -1,11 +1,10 @@
 #include "QzObjectStructAnimation.h"
 
 #include "CMService.h"
-#include "CQZActionsInterfaces.h"
 #include "Director.h"
 #include "FileList.h"
-#include "INotificationExecutor.h"
 #include "Journal.h"
+#include "PostNotification.h"
 #include "TextureCache.h"
 #include "TraceScope.h"
 #include "WUSprite.h"
@@ -92,8 +91,7 @@ void QzObjectStructAnimation::completedAnimationSequenceNamed(WUX::WUZVBAnimatio
     // Whoever hears it may delete this object.
     if (notification.empty()) return;
     if (ms_pAnimationManager) ms_pAnimationManager->onStopAnimation(notification);
-    if (CQZActionsInterfaces::ms_pExecutor)
-        CQZActionsInterfaces::ms_pExecutor->executeNotification(notification);
+    postNotification(notification);
 }
 
 std::vector<std::string>* QzObjectStructAnimation::getTimelines() const {

@@ -7,7 +7,7 @@
 void XmlMetaProperties::keepVariables() {
     std::string name, error;
     for (float number = 0;;) {
-        WUX::CVarsContainer::instance().getNextFloatVar(std::string(name), name, number);
+        WUX::variables().getNextFloatVar(std::string(name), name, number);
         if (name.empty()) return;
         if (name != "sound") putVal("qzPlatformVars", stage::text(number), "", error, {{"name", name}});
     }
@@ -16,7 +16,7 @@ void XmlMetaProperties::keepVariables() {
 void XmlMetaProperties::restoreVariables() const {
     for (size_t i = 0; i < platformVars.getStringListSize(); ++i)
         if (const std::string& name = platformVars.getAttribute(i, "name"); !name.empty())
-            WUX::CVarsContainer::instance().setVar(name, platformVars.asWritten(i), false);
+            WUX::variables().setVar(name, platformVars.asWritten(i), false);
 }
 
 void XmlMetaProperties::keepLayers(const std::vector<QzLayer*>& layers) {

@@ -5,12 +5,12 @@
 #include "AuthorMessage.h"
 #include "BreadCrumbs.h"
 #include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
 #include "ComponentHandle.h"
 #include "Director.h"
 #include "Enumerations.h"
 #include "IBackButtonManager.h"
 #include "IBannerAds.h"
-#include "IContentController.h"
 #include "IPlatformDialogManager.h"
 #include "LuaDelegates.h"
 #include "View.h"
@@ -70,18 +70,12 @@ private:
 
 struct AdsComponentImpl : WUX::IAdsComponent {
     void showBanners() override {
-        allow(1);
+        WUX::variables().setVar("SHOW_ADS_IN_SCENE", 1);
         if (Interfaces::ms_pBannerAds) Interfaces::ms_pBannerAds->showBannerAdsAndScale();
     }
     void hideBanners() override {
-        allow(0);
+        WUX::variables().setVar("SHOW_ADS_IN_SCENE", 0);
         if (Interfaces::ms_pBannerAds) Interfaces::ms_pBannerAds->hideBannerAdsAndScale();
-    }
-
-private:
-    static void allow(float shown) {
-        if (Interfaces::ms_pContentController)
-            Interfaces::ms_pContentController->setVar("SHOW_ADS_IN_SCENE", shown);
     }
 };
 

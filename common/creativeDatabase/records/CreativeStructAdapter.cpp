@@ -4,6 +4,7 @@
 #include "CVarsContainer.h"
 #include "INotificationExecutor.h"
 #include "ITouchPointProvider.h"
+#include "PostNotification.h"
 #include "QzScene.h"
 
 namespace {
@@ -45,8 +46,7 @@ bool CreativeStructAdapter::checkCollision(QzObject* first, QzObject* second, bo
 }
 
 void CreativeStructAdapter::executeNotification(const std::string& name, QzObject* sender) {
-    if (INotificationExecutor* executor = CQZActionsInterfaces::ms_pExecutor)
-        executor->executeNotification(name, sender);
+    postNotification(name, sender);
 }
 
 void CreativeStructAdapter::executeTargetedNotification(const std::string& name, QzObject* target) {
@@ -55,9 +55,9 @@ void CreativeStructAdapter::executeTargetedNotification(const std::string& name,
 }
 
 void CreativeStructAdapter::setVariable(const std::string& name, const std::string& value) {
-    WUX::CVarsContainer::instance().setVar(name, value, false);
+    WUX::variables().setVar(name, value, false);
 }
 
 std::string CreativeStructAdapter::getVariable(const std::string& name) {
-    return WUX::CVarsContainer::instance().getStringVar(name);
+    return WUX::variables().getStringVar(name);
 }

@@ -77,7 +77,7 @@ void QzPlatformDialog::onLoadFinished() {
 bool QzPlatformDialog::loadDialog() {
     IContentController* book = Interfaces::ms_pContentController;
     if (!book || !book->loadLayer(this)) return false;
-    if (type.getEnum() == exitApp) WUX::CVarsContainer::instance().setVar("exitDialogUsed", 1);
+    if (type.getEnum() == exitApp) WUX::variables().setVar("exitDialogUsed", 1);
     if (type.getEnum() == ageGate && Interfaces::ms_pBackButtonManager)
         Interfaces::ms_pBackButtonManager->disableBackButton();
     return true;
@@ -94,7 +94,7 @@ void QzPlatformDialog::unloadCompleted() {
             break;
         case exitApp:
             WUX::Analytics::logEvent(false, "QZ_Close dialog", {{"QZ_Button Name", "QZ_No"}});
-            WUX::CVarsContainer::instance().setVar("exitDialogUsed", 0);
+            WUX::variables().setVar("exitDialogUsed", 0);
             break;
         case ageGate:
             if (Interfaces::ms_pBackButtonManager) Interfaces::ms_pBackButtonManager->enableBackButton();

@@ -2,13 +2,12 @@
 
 #include <cmath>
 
-#include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "CallMethod.h"
 #include "Director.h"
 #include "GroupBuilder.h"
-#include "INotificationExecutor.h"
 #include "Node.h"
+#include "PostNotification.h"
 #include "Scheduler.h"
 #include "qzLog.h"
 
@@ -42,20 +41,14 @@ private:
                           variable = m_owner->currentTimeVar.getString();
         m_elapsed += seconds;
         const double shown = m_owner->isCountdown.getBool() ? m_total - m_elapsed : m_elapsed;
-        post(tick);
+        postNotification(tick, m_owner.get());
         qzPrint("Tick %f", m_elapsed);
         constexpr double rounding = 1e-3;  // of many ticks in floats
         if (!m_infinite && m_elapsed >= m_total - rounding) {
             unschedule();
-            post(expiry);
+            postNotification(expiry, m_owner.get());
         }
-        WUX::CVarsContainer::instance().setVar(variable.empty() ? "currentTimer" : variable,
-                                               float(std::floor(shown + 0.5)));
-    }
-
-    void post(const std::string& name) const {
-        if (INotificationExecutor* executor = CQZActionsInterfaces::ms_pExecutor)
-            executor->executeNotification(name, m_owner.get());
+        WUX::variables().setVar(variable.empty() ? "currentTimer" : variable, float(std::floor(shown + 0.5)));
     }
 
     Weak<QzTimer> m_owner;

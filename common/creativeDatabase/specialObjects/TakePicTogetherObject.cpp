@@ -146,7 +146,7 @@ void TakePicTogetherObject::init(QzScene& scene) {
 void TakePicTogetherObject::show() {
     IContentController* book = CQZActionsInterfaces::ms_pContentController;
     if (!book) return;
-    WUX::CVarsContainer::instance().setVar(menuIsOpened, 0.f);
+    WUX::variables().setVar(menuIsOpened, 0.f);
     const Image overlay = overlayOf(overlayLayer.getString());
     book->loadLayer(blockingLayer);
     book->loadLayer(buttonsLayer);

@@ -41,8 +41,7 @@ void setBookshelfInView(bool shown) { java::call("EngineActivity", "bookshelfInV
 
 // Content has something that keeps touches away from the strip.
 void setBlockingView(bool needed) {
-    if (!Interfaces::ms_pContentController) return;
-    Interfaces::ms_pContentController->setVar("adsBlockingViewShown", needed);
+    WUX::variables().setVar("adsBlockingViewShown", needed);
     AdGeneratorService::blockingViewSendNotification();
 }
 
@@ -90,14 +89,14 @@ bool AdGeneratorService::shouldShowAds() const {
     const IContentController* book = Interfaces::ms_pContentController;
     const QzScene* scene = book ? book->getBookCurrentScene() : nullptr;
     if (!scene) return true;
-    const float choice = book->getFloatVar("SHOW_ADS_IN_SCENE");
+    const float choice = WUX::variables().getFloatVar("SHOW_ADS_IN_SCENE");
     return scene->showAdsInScene.getBool() ? choice < 2 : choice == 1;
 }
 
 void AdGeneratorService::blockingViewSendNotification() {
-    if (const IContentController* book = Interfaces::ms_pContentController)
-        NotificationCenter::sharedNotificationCenter().post(
-            book->getFloatVar("adsBlockingViewShown") == 1 ? "blockingViewAdded" : "blockingViewRemoved");
+    NotificationCenter::sharedNotificationCenter().post(
+        WUX::variables().getFloatVar("adsBlockingViewShown") == 1 ? "blockingViewAdded"
+                                                                  : "blockingViewRemoved");
 }
 
 void AdGeneratorService::showBannerAdsAndScale(const Callback& done) {
@@ -118,10 +117,8 @@ void AdGeneratorService::hideBannerAdsAndScale(const Callback& done) {
 
 void AdGeneratorService::hideForDebugging(bool hidden) {
     m_adsHiddenByDebug = hidden;
-    if (IContentController* book = Interfaces::ms_pContentController) {
-        book->setVar("adsBlockingViewShown", !hidden);
-        book->sendNotification(hidden ? "blockingViewRemoved" : "blockingViewAdded", nullptr);
-    }
+    WUX::variables().setVar("adsBlockingViewShown", !hidden);
+    postNotification(hidden ? "blockingViewRemoved" : "blockingViewAdded");
     hidden ? hideBannerAdsAndScale() : showBannerAdsAndScale();
 }
 

@@ -23,15 +23,10 @@ bool isMoreAppsLocation(const std::string& location) {
 
 void shelfCrumb(const std::string& text) { BreadCrumbLog("HubkitMoreAppsManager", text, __FILE__, __LINE__); }
 
-void tellBook(const std::string& notification) {
-    if (IContentController* book = CQZActionsInterfaces::ms_pContentController)
-        book->sendNotification(notification, nullptr);
-}
-
 // The words stand before the location's name: "show" and "moreApps" are "showMoreApps".
 void announce(const std::string& location, const char* variable, float value, const char* notification) {
     const std::string name = 'M' + location.substr(1);
-    WUX::CVarsContainer::instance().setVar(variable + name, value);
+    WUX::variables().setVar(variable + name, value);
     WUX::NotificationCenter::sharedNotificationCenter().post(notification + name);
 }
 }  // namespace
@@ -83,8 +78,8 @@ void HubkitMoreAppsManager::openMoreApps(const std::string& location) {
 void HubkitMoreAppsManager::buildBookShelf() {
     GestureRecognizer::Instance().setActiveRect(this, {});
     ProgressDialogService::show();
-    tellBook(m_popup ? "popAppShelf" : "showAppShelf");
-    if (!m_popup) tellBook("appShelfSlider.popMenuItem");
+    postNotification(m_popup ? "popAppShelf" : "showAppShelf");
+    if (!m_popup) postNotification("appShelfSlider.popMenuItem");
     WUX::CMService::setState(forTheShelf);
     if (IParentalGateManager* gate = CQZActionsInterfaces::ms_pParentalGateManager) gate->disable();
 }
@@ -93,7 +88,7 @@ void HubkitMoreAppsManager::close(bool quick) {
     shelfCrumb("close");
     m_opening.cancel();
     m_closing = stage::Timer(quick ? 0.01 : 1, [this] { closeMoreApps(); });
-    tellBook(m_popup ? "unPopAppShelf" : "closeAppShelf");
+    postNotification(m_popup ? "unPopAppShelf" : "closeAppShelf");
 }
 
 void HubkitMoreAppsManager::closeMoreApps() {

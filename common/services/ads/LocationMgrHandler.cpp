@@ -86,7 +86,7 @@ void LocationMgrHandler::finalizeShow(bool shown) {
 void LocationMgrHandler::onConfigurationLoaded() {
     std::string group = WUX::HubkitConfigurationMgrWrapper::getExperimentGroup();
     if (group.empty() || group == "NA" || group == "Main" || group == "MAIN") group = "Default";
-    WUX::CVarsContainer::instance().setVar("ExperimentGroup", group, false);
+    WUX::variables().setVar("ExperimentGroup", group, false);
     qzPrint("LocationMgrHandler: onConfigurationLoaded");
 }
 

@@ -93,7 +93,7 @@ void CMessageBoxLayer::menuCallback(size_t button) {
     const bool isClosing = paper.m_actionGroups[1]->m_run || paper.m_actionGroups[2]->m_run;
     const Pressed pressed = std::exchange(m_pressed, nullptr);
     if (isClosing || !pressed) return;
-    CQZActionsInterfaces::ms_pContentController->sendNotification(closeBox, nullptr);
+    postNotification(closeBox);
     pressed(button);
 }
 

@@ -92,8 +92,7 @@ void leaveBook(const char* action, void (*leave)()) {
 }
 
 void closed(NotificationData* end) {
-    // Also when the page was turned meanwhile.
-    if (Interfaces::ms_pContentController) Interfaces::ms_pContentController->setVar(isShown, 0);
+    WUX::variables().setVar(isShown, 0);  // also when the page was turned meanwhile
     if (WebViewPopup* popup = WebViewPopup::locateInCurrentScene())
         popup->dismiss(end && end->number("flag") != 0);
 }
@@ -128,14 +127,14 @@ void WebViewHelper::createAndShow(QzScene& scene, const std::string& address, co
                                   bool isLocalFile) {
     const WUX::ScopedCrumbClass crumb("WebView", "createAndShow", __FILE__, __LINE__);
     IContentController* book = Interfaces::ms_pContentController;
-    if (!book || book->getFloatVar(isShown) == 1) return;
+    if (!book || WUX::variables().getFloatVar(isShown) == 1) return;
     if (isLocalFile ? CMService::lookForFile(address).empty() : !isWebAddress(address)) {
         qzLog(6, "QZ", "'%s' isn't opened: it is no %s", address.c_str(),
               isLocalFile ? "file of the book" : "http or https address");
-        book->setVar(isShown, 0);
+        WUX::variables().setVar(isShown, 0);
         return showAdsSoon();
     }
-    book->setVar(isShown, 1);
+    WUX::variables().setVar(isShown, 1);
     scene.reinsertLayer(std::make_shared<WebViewPopup>());
     book->loadLayer(layerName);
     if (isLocalFile)

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "CQZActionsInterfaces.h"
 #include "Call.h"
-#include "INotificationExecutor.h"
+#include "PostNotification.h"
 #include "TraceScope.h"
 #include "qzLog.h"
 
@@ -35,8 +34,7 @@ bool SimpleRecordEngine::isRecording() const {
 
 void SimpleRecordEngine::notifyStopRecord() {
     const char* const recordingStopped = "851";
-    if (m_object && CQZActionsInterfaces::ms_pExecutor)
-        CQZActionsInterfaces::ms_pExecutor->executeNotification(recordingStopped, m_object.get());
+    if (m_object) postNotification(recordingStopped, m_object.get());
 }
 
 }  // namespace QZRecorder

@@ -21,15 +21,14 @@ bool parseDeviceTime(const std::string& text, int& hours, int& minutes) {
 }
 
 std::string parseString(const std::string& text) {
-    const auto& variables = WUX::CVarsContainer::instance();
     std::istringstream words(text);
     std::string result;
     for (std::string word; std::getline(words, word, ' ');) {
         if (word.starts_with('#')) {
             const std::string name = word.substr(1);
-            if (!variables.containsVar(name))
+            if (!WUX::variables().containsVar(name))
                 qzPrint("Variable %s not found for scehduleLocalNotification (qzMessageBody)", name.c_str());
-            word = variables.getStringVar(name);
+            word = WUX::variables().getStringVar(name);
         }
         if (!result.empty()) result += ' ';
         result += word;

@@ -3,11 +3,11 @@
 #include "Actions.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
 #include "Director.h"
 #include "FrameCache.h"
 #include "GameHelpers.h"
 #include "IBannerAds.h"
-#include "IContentController.h"
 #include "OwnPictures.h"
 #include "PaintResources.h"
 #include "Post.h"
@@ -22,8 +22,7 @@ constexpr int screenSlideTag = 0x5c4ee;
 constexpr float screenSlideSeconds = 1;
 
 void showBanner(bool shown) {
-    if (IContentController* book = CQZActionsInterfaces::ms_pContentController)
-        book->setVar("SHOW_ADS_IN_SCENE", shown ? 1 : 2);
+    WUX::variables().setVar("SHOW_ADS_IN_SCENE", shown ? 1 : 2);
     if (IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds)
         shown ? banner->showBannerAdsAndScale() : banner->hideBannerAdsAndScale();
 }

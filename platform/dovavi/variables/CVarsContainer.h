@@ -47,4 +47,6 @@ private:
     bool m_changed = false;
 };
 
+inline CVarsContainer& variables() { return CVarsContainer::instance(); }
+
 }  // namespace WUX

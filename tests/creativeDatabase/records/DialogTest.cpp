@@ -26,8 +26,8 @@ struct Dialogs : OpenBook, IBackButtonManager, IBannerAds, WUX::RateUsInterface 
     bool activatePlatformBackButton() override { return note("back"), true; }
     void disableBackButton() override { note("back off"); }
     void enableBackButton() override { note("back on"); }
-    void showBannerAdsAndScale() override { note("banner"); }
-    void hideBannerAdsAndScale() override { note("no banner"); }
+    void showBannerAdsAndScale() override { note("banner" + adsInScene()); }
+    void hideBannerAdsAndScale() override { note("no banner" + adsInScene()); }
     void vote(int value) override { note("vote " + std::to_string(value)); }
     bool showRateUsDialog(const std::string& location) override { return note("rate at " + location), true; }
     void arm(bool) override {}
@@ -35,9 +35,6 @@ struct Dialogs : OpenBook, IBackButtonManager, IBannerAds, WUX::RateUsInterface 
     void pause() override {}
     void reset() override {}
     void onClose() override { note("rated"); }
-    void setVar(const std::string& name, float value) override {
-        note(name + "=" + std::to_string(int(value)));
-    }
 
     using OpenBook::loadLayer;
     void load(QzLayer& layer, int z = 0) {
@@ -47,6 +44,10 @@ struct Dialogs : OpenBook, IBackButtonManager, IBannerAds, WUX::RateUsInterface 
     static std::string topName() {
         QzDialogLayer::saveTopDialogNameForAnalytics();
         return WUX::UserDataService::instance().get("dialogName");
+    }
+    static std::string adsInScene() {
+        const std::string shown = WUX::CVarsContainer::instance().getStringVar("SHOW_ADS_IN_SCENE");
+        return shown.empty() ? "" : " " + shown;
     }
     static float exitDialogUsed() { return WUX::CVarsContainer::instance().getFloatVar("exitDialogUsed"); }
 };
@@ -149,7 +150,7 @@ TEST_F(Dialogs, scriptsReachTheApplication) {
     auto* ads = face("IAdsComponent", static_cast<WUX::IAdsComponent*>(nullptr));
     ads->showBanners();
     ads->hideBanners();
-    EXPECT_EQ(notes(), "0 SHOW_ADS_IN_SCENE=1, 0 banner, 0 SHOW_ADS_IN_SCENE=0, 0 no banner");
+    EXPECT_EQ(notes(), "0 banner 1, 0 no banner 0");
     auto* application = face("IApplicationComponent", static_cast<WUX::IApplicationComponent*>(nullptr));
     EXPECT_TRUE(application->activateBackButton());
     EXPECT_EQ(notes(), "0 back");

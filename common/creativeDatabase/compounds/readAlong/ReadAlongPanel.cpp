@@ -271,7 +271,7 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
         box = panel.measure(*frame);
     }
     const bool up = closesUp(panel, *frame);
-    WUX::CVarsContainer::instance().setVar("isReadAlongEnabled", 1);
+    WUX::variables().setVar("isReadAlongEnabled", 1);
     group(*frame, "onTouchesBegan").whenIs("isReadAlongEnabled", 1).then(notify(playOrStop));
 
     if (records) addRecordLayer(panel, box, opacity);
@@ -301,21 +301,20 @@ std::vector<std::string> faultsOfReadAlong(const QzScenes& book) {
 }
 
 void resetReadingMode(const QzScenes& book) {
-    auto& variables = WUX::CVarsContainer::instance();
-    for (const char* name : {readingMode, autoReadingMode, "backFromBackground"}) variables.setVar(name, 0);
+    for (const char* name : {readingMode, autoReadingMode, "backFromBackground"})
+        WUX::variables().setVar(name, 0);
     for (const char* name : {isOpen, isOpenOnNextPage})
-        variables.setVar(name, book.readAlongStartsOpen.getBool() ? 1 : 0);
+        WUX::variables().setVar(name, book.readAlongStartsOpen.getBool() ? 1 : 0);
 }
 
 void readAlongAdjustment(const QzScenes& book, QzLayer& layer) {
     if (const std::string fault = faultOfText(book, layer); !fault.empty())
         authorMessage(fault, "Read along");
-    auto& variables = WUX::CVarsContainer::instance();
-    const bool playsByItself = variables.getFloatVar(autoReadingMode) == 1;
-    const bool childReads = !playsByItself && variables.getFloatVar(readingMode) != 0;
-    const bool closed = variables.getFloatVar(isOpenOnNextPage) == 0;
+    const bool playsByItself = WUX::variables().getFloatVar(autoReadingMode) == 1;
+    const bool childReads = !playsByItself && WUX::variables().getFloatVar(readingMode) != 0;
+    const bool closed = WUX::variables().getFloatVar(isOpenOnNextPage) == 0;
     if (closed && !childReads)
-        for (const char* name : {isOpen, isOpenOnNextPage}) variables.setVar(name, 0);
+        for (const char* name : {isOpen, isOpenOnNextPage}) WUX::variables().setVar(name, 0);
 
     for (const auto& object : layer.m_childObjects) {
         stage::Node* node = object->getEngineNode();

@@ -71,7 +71,7 @@ public:
         config.reset(settings.empty() ? nullptr : WUX::ConfigTables::initFromPlistFile(settings));
         auto& games = WUX::GameDataManager::sharedGameDataManager();
 
-        PUBLISH("vars", VarsContainerInterface, &WUX::CVarsContainer::instance());
+        PUBLISH("vars", VarsContainerInterface, &WUX::variables());
         PUBLISH("scores", ScoresInterface, &games.scores());
         PUBLISH("registrationManager", IRegistrationManager, &RegistrationManager::getInstance());
         PUBLISH("animationManager", IAnimationManager, &AnimationManager::getInstance());

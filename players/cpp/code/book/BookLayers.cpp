@@ -143,10 +143,6 @@ void CBook::startAutomaticActions() {
     if (m_page) m_page->startAutomaticActionsOnAllLayers();
 }
 
-void CBook::sendNotification(const std::string& name, QzObject* sender) {
-    m_actions.executeNotification(name, sender);
-}
-
 // --- Sounds
 
 void CBook::stopSound(const soundItem& sound) { m_engine.stopSound(sound); }
@@ -171,19 +167,21 @@ void CBook::stopRecord() {
         replaceSoundFiles(*getScenes(), false);
         replaceSoundFiles(*getScenes(), true);
     }
-    setVar("start_record", 0);
-    setVar("blockReadAlongSound", 0);
+    WUX::variables().setVar("start_record", 0);
+    WUX::variables().setVar("blockReadAlongSound", 0);
     CQZPlaySoundAction::m_bRecording = false;
 }
 
 void CBook::stopReadAlong() {
     const char* const stop = "2011";
-    if (getFloatVar("readingMode") == 1 || getFloatVar("finishReadAlong") == 1) return;
+    if (WUX::variables().getFloatVar("readingMode") == 1 ||
+        WUX::variables().getFloatVar("finishReadAlong") == 1)
+        return;
     const QzLayer* panel = findLayer(InLayers(getCurrentScene()), [](const QzLayer& layer) {
         return layer.m_tag != -1 && isReadAlongLayer(layer);
     });
     if (panel)
-        sendNotification(stop, panel->m_childObjects.empty() ? nullptr : panel->m_childObjects[0].get());
+        postNotification(stop, panel->m_childObjects.empty() ? nullptr : panel->m_childObjects[0].get());
 }
 
 void CBook::hideReadAlong() {

@@ -24,7 +24,7 @@
 bool CBook::loadXml(const BookPaths& paths) {
     const TraceScope trace("CBook::loadXml()", "---");
     if (m_roots) return false;
-    setVar("isAndroid", 1);
+    WUX::variables().setVar("isAndroid", 1);
     qzPrint("Loading XMLs...%s %s %s", paths.book.c_str(), paths.pageControl.c_str(), paths.menu.c_str());
     ObjectRegistry::requireUniqueIds(WUX::ConfigurationService::instance().getBool("forceUniqueIds"));
     auto roots = std::make_unique<BookRoots>();
@@ -39,8 +39,8 @@ bool CBook::loadXml(const BookPaths& paths) {
     }
     m_behaviors.initBehaviors();
     m_debugMode |= getScenes()->showDebugMenu.getBool();
-    if (m_debugMode) setVar("showDebugMenu", 1);
-    if (ImagePickerController::isCameraSupported()) setVar("isCameraSupported", 1);
+    if (m_debugMode) WUX::variables().setVar("showDebugMenu", 1);
+    if (ImagePickerController::isCameraSupported()) WUX::variables().setVar("isCameraSupported", 1);
     stage::Director::get().textures().removeUnused();  // of what was only measured
     qzPrint("CBook::loadXml() Load finished.");
     return true;
@@ -76,14 +76,6 @@ void CBook::deleteBook() {
 }
 
 void CBook::startBook(int transition) { start(1, transition); }
-
-void CBook::setVar(const std::string& name, float value) {
-    WUX::CVarsContainer::instance().setVar(name, value);
-}
-
-float CBook::getFloatVar(const std::string& name) const {
-    return WUX::CVarsContainer::instance().getFloatVar(name);
-}
 
 std::pair<float, float> CBook::popHealthValues() {
     constexpr float none = std::numeric_limits<float>::max();

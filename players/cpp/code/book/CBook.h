@@ -63,7 +63,6 @@ public:
     void unLoadObject(QzObject* object) override;
     void removeSprite(QzLayer* layer, QzObject* object) override;
     void startAutomaticActions() override;
-    void sendNotification(const std::string& name, QzObject* sender) override;
     void stopSound(const soundItem& sound) override;
     void stopSounds() override;
     void stopSoundsOnLayer(QzLayer* layer) override;
@@ -73,8 +72,6 @@ public:
     void unhideReadAlong(bool unblock) override;
     void resetReadAlong(bool unblock) override;
 
-    void setVar(const std::string& name, float value) override;
-    float getFloatVar(const std::string& name) const override;
     void pushHealthValues(float added, float removed) override {
         m_healthValues.emplace_back(added, removed);
     }

@@ -39,10 +39,9 @@ bool isOnItsWay(const QzObject& object) {
 
 // Whatever kept the page before from being read aloud is over.
 void allowReadingAloud() {
-    auto& variables = WUX::CVarsContainer::instance();
     for (const char* name : {"blockReadAlong", "blockReadAlongSound", "finishReadAlong"})
-        variables.setVar(name, 0);
-    variables.setVar("isReadAlongEnabled", 1);
+        WUX::variables().setVar(name, 0);
+    WUX::variables().setVar("isReadAlongEnabled", 1);
     restoreReadingMode();
 }
 
@@ -196,7 +195,7 @@ void CPage::playBackgroundMusic() {
     }
     m_scenes->m_currentBackgroundMusic = file;
     audio.stopBackgroundMusic();  // also one that is paused: switching the music on must not bring it back
-    if (file.empty() || WUX::CVarsContainer::instance().getFloatVar("stopBackgroundMusic") != 0) return;
+    if (file.empty() || WUX::variables().getFloatVar("stopBackgroundMusic") != 0) return;
     audio.setBackgroundMusicVolume(volume);
     audio.playBackgroundMusic(file, true);
 }

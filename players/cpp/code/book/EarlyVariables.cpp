@@ -12,10 +12,9 @@
 
 using stage::Call;
 using stage::Weak;
+using WUX::variables;
 
 namespace {
-WUX::CVarsContainer& variables() { return WUX::CVarsContainer::instance(); }
-
 bool reads(const QzOperator& value, const std::string& name) {
     return value.variable.getString() == name || hasWord(value.script.getString(), name) ||
            std::ranges::any_of(value.operands, [&](const auto& operand) { return reads(*operand, name); });

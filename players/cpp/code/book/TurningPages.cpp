@@ -158,7 +158,8 @@ bool CBook::openPage(int index, int transition, float duration) {
 
     rememberScene(scene);
     if (!qzServices::HubkitMoreAppsManager::isInView()) CMService::setMultipleTouchEnabled(true);
-    for (const char* name : {"recordLayerOpen", "gamesMenuIsOpen", "recording"}) setVar(name, 0);
+    for (const char* name : {"recordLayerOpen", "gamesMenuIsOpen", "recording"})
+        WUX::variables().setVar(name, 0);
     WUX::TextureCacheManager::getInstance().removeObject(&scene);
     const IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
     CMService::sendToNotificationCenter(banner && banner->bannerAdsShown() ? "bannerAdsShown"
@@ -273,9 +274,10 @@ void CBook::updateAdsInScene() const {
 // The banner was hidden while the book changed its language.
 void CBook::showBannerOfNewLanguage() {
     const QzScene* first = getScene(getScenes(), startIndex());
-    if (!first || !first->showAdsInScene.getBool() || getFloatVar("inSetLanguage") != 1) return;
+    if (!first || !first->showAdsInScene.getBool() || WUX::variables().getFloatVar("inSetLanguage") != 1)
+        return;
     if (IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds) banner->showBannerAdsAndScale();
-    setVar("inSetLanguage", 0);
+    WUX::variables().setVar("inSetLanguage", 0);
 }
 
 void CBook::enableLayersTouch() {

@@ -25,7 +25,7 @@ std::string textOf(const QzObject& object, size_t index) {
     const std::string written = object.image.asWritten(index);
     if (written.size() > 1 && written[0] == '#') {
         if (float number; readNumber(text, number)) text = std::to_string(static_cast<int64_t>(number));
-        if (!WUX::CVarsContainer::instance().find(written.substr(1))) text = "0";
+        if (!WUX::variables().find(written.substr(1))) text = "0";
     }
     return LanguageDictionaryService::instance().getTranslation(text);
 }

@@ -64,7 +64,7 @@ void CQZDebugLogAction(const QzActionStructBase&, const ActionInfo&) {
 // For the label that shows this variable.
 void CQZShowVersionInfo(const QzActionStructBase&, const ActionInfo&) {
     const std::string version = ConfigurationService::instance().getValue("versionInfo");
-    WUX::CVarsContainer::instance().setVar(
+    WUX::variables().setVar(
         "versionInfo",
         version.empty() ? "version information not provided" : qzUtils::findReplace(version, "##", "\n"),
         false);

@@ -41,7 +41,7 @@ void DebugLayerManager::setFilter(const std::string& module) {
 }
 
 void DebugLayerManager::updateView() {
-    if (WUX::CVarsContainer::instance().getStringVar("showAnalytics") != "1") return;
+    if (WUX::variables().getStringVar("showAnalytics") != "1") return;
     const QzScene* scene = CCreativeStructHelper::getCurrentScene();
     const QzLayer* layer = CCreativeStructHelper::getLayer(scene, "analyticsLayer");
     auto* label = dynamic_cast<stage::Label*>(nodeOf(layer, "analyticsLabel"));

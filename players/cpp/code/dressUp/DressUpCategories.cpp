@@ -153,7 +153,7 @@ private:
     }
 
     void updateVisibilityVar(bool visible) const {
-        WUX::CVarsContainer::instance().setVar(m_name + "_isCategoryVisible", visible ? 1.f : 0.f);
+        WUX::variables().setVar(m_name + "_isCategoryVisible", visible ? 1.f : 0.f);
     }
 
     void showObject(QzObject& object, int item, bool withParticles) const {

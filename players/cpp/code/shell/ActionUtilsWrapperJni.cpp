@@ -20,17 +20,13 @@ using WUX::CMService;
 namespace {
 IContentController* book() { return Interfaces::ms_pContentController; }
 
-void notify(const char* notification) {
-    if (book()) book()->sendNotification(notification, nullptr);
-}
-
 void setVar(const std::string& name, float value) {
     if (!book()) return qzLog(6, "QZ", "setVar: Trying to set var too soon!-->");
     qzPrint("setVar: Book/Controller is okay. send SetVar -->");
-    book()->setVar(name, value);
+    WUX::variables().setVar(name, value);
 }
 
-float getVar(const std::string& name) { return book() ? book()->getFloatVar(name) : 0; }
+float getVar(const std::string& name) { return book() ? WUX::variables().getFloatVar(name) : 0; }
 int getSceneIndex() { return book() ? book()->getSceneIndex() : 0; }
 
 void showExitDialog() {
@@ -53,13 +49,13 @@ void startBookshelf() {
 }
 
 void hideExitDialog() {
-    if (!book() || !book()->getInTransition()) return notify("2944");
+    if (!book() || !book()->getInTransition()) return postNotification("2944");
     CMService::setState(1);
     qzPrint("hideExitDialog in transition aborting !!!");
 }
 
-void backButtonPressed() { notify("androidBackButtonPressed"); }
-void notifyCameraTookPicture() { notify("CameraTookPicture"); }
+void backButtonPressed() { postNotification("androidBackButtonPressed"); }
+void notifyCameraTookPicture() { postNotification("CameraTookPicture"); }
 
 void finishedPlayingSound(const std::string& file, const std::string& owner) {
     audio().finishedPlayingSound(file, owner);

@@ -69,7 +69,7 @@ void updateBanner(const QzScenes& book, int first) {
     IBannerAds* banner = CQZActionsInterfaces::ms_pBannerAds;
     if (!banner) return;
     const QzScene* scene = CCreativeStructHelper::getScene(&book, first);
-    const bool choosing = CVarsContainer::instance().getFloatVar("inSetLanguage") == 1;
+    const bool choosing = WUX::variables().getFloatVar("inSetLanguage") == 1;
     !scene || (scene->showAdsInScene.getBool() && !choosing) ? banner->showBannerAdsAndScale()
                                                              : banner->hideBannerAdsAndScale();
 }
@@ -80,9 +80,9 @@ namespace Player {
 AppStarter::AppStarter()
     : m_varsScheduler(
           std::make_unique<WUX::SecondResolutionClock>(), std::make_unique<WUX::EngineSchedulerAdapter>(),
-          WUX::NotificationCenter::sharedNotificationCenter(), CVarsContainer::instance(),
+          WUX::NotificationCenter::sharedNotificationCenter(), WUX::variables(),
           std::make_unique<WUX::VarsModificationScheduleStorage>("Mirovel", m_storage), m_scripts) {
-    m_scripts.setVariables(&CVarsContainer::instance());
+    m_scripts.setVariables(&WUX::variables());
     m_engine.setTouchObserver(&m_actions);
     m_engine.registerActionInjector(&m_gate);
     PackagesManager::init();
@@ -115,7 +115,7 @@ void AppStarter::publish(bool on) {
     set(Interfaces::ms_pRateUsService, m_rateUs);
     set(Interfaces::ms_pParentalGateManager, m_gate);
     // What content writes as "#variable", "object@x" and "script:function".
-    const ExpressionContext context{&CVarsContainer::instance(), &m_scripts,
+    const ExpressionContext context{&WUX::variables(), &m_scripts,
                                     CCreativeStructHelper::getObjectFieldValueQzId};
     XmlExpressionEvaluator::setContext(on ? context : ExpressionContext{});
 }
@@ -133,8 +133,8 @@ bool AppStarter::startContent(Choice choice) {
         if (!m_book.loadXml(boot)) return false;
     } else {
         const bool isLandscape = WUX::ConfigurationService::instance().isLandscape();
-        m_book.setVar("isLandscape", isLandscape);
-        m_book.setVar("showMoreApps", m_shelf.isMoreAppsAvailable());
+        WUX::variables().setVar("isLandscape", isLandscape);
+        WUX::variables().setVar("showMoreApps", m_shelf.isMoreAppsAvailable());
         if (!m_book.loadXml(BookPaths::find())) return false;
         const QzScenes& book = *m_book.getScenes();
         first = book.startScene.getInt();

@@ -57,7 +57,7 @@ void closeBook() {
     WUSlideMenu::m_disableAllSliders = false;
     stage::Counted::drainPool();
     Qz2Engine::setBaseResolution({});
-    WUX::CVarsContainer::instance().clear();
+    WUX::variables().clear();
     WUX::UserDataService::instance().forget();
     WUX::KeyValueStorage::forget();
     WUX::GameDataManager::sharedGameDataManager() = {};

@@ -21,6 +21,7 @@
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Post.h"
+#include "PostNotification.h"
 #include "QzWakeUpNotificationsManager.h"
 #include "Scene.h"
 #include "SplashManager.h"
@@ -295,7 +296,7 @@ stage::Node* GameApplication::objectNode(const std::string& id) const {
 }
 
 std::string GameApplication::variable(const std::string& name) const {
-    return WUX::CVarsContainer::instance().getStringVar(name);
+    return WUX::variables().getStringVar(name);
 }
 
 bool GameApplication::goToSceneNamed(const std::string& name) {
@@ -308,9 +309,7 @@ bool GameApplication::goToSceneNamed(const std::string& name) {
     return true;
 }
 
-void GameApplication::sendBookNotification(const std::string& name) {
-    if (book()) book()->sendNotification(name, nullptr);
-}
+void GameApplication::sendBookNotification(const std::string& name) { postNotification(name); }
 
 std::string GameApplication::getState() const {
     if (!book()) return "Not avaliable";

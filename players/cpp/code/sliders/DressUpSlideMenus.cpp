@@ -110,9 +110,8 @@ void CCategoriesSlideMenu::categorySelected(MenuItem& item) {
 
 // The action counts categories from 1.
 void CCategoriesSlideMenu::executeDressupCategoriesTouchEndedAction(bool fromVariable) {
-    const int category = fromVariable
-                             ? int(WUX::CVarsContainer::instance().getFloatVar("dressupCategoryIndex"))
-                             : m_selectedCategory + 1;
+    const int category =
+        fromVariable ? int(WUX::variables().getFloatVar("dressupCategoryIndex")) : m_selectedCategory + 1;
     newAction("dressUpCategoriesTouchEnded", category).forceReplace = fromVariable;
     play(targetObject.get());
 }

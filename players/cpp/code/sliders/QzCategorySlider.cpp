@@ -15,9 +15,7 @@ constexpr int underlayTag = 4142016;
 void QzCategorySlider::itemAdjustment(WUSlideMenu& menu) {
     const bool remembers = !selectedIndexVariable.atDefault();
     const long index =
-        remembers
-            ? std::lround(WUX::CVarsContainer::instance().getFloatVar(selectedIndexVariable.getString()))
-            : 0;
+        remembers ? std::lround(WUX::variables().getFloatVar(selectedIndexVariable.getString())) : 0;
     const auto& items = menu.children();
     // Without a variable it is the first item that is shown, whatever its tag.
     const auto found =
@@ -44,7 +42,7 @@ void QzCategorySlider::onItemSelected(MenuItem& item) {
         mark(*tapped, true, true);
         m_marked = tapped;
         if (!selectedIndexVariable.atDefault())
-            WUX::CVarsContainer::instance().setVar(selectedIndexVariable.getString(), float(indexOf(item)));
+            WUX::variables().setVar(selectedIndexVariable.getString(), float(indexOf(item)));
     }
     playSound();
 }

@@ -213,4 +213,4 @@ bool CActionsManager::runConditionScript(const std::string& script) {
     return m_scripts && m_scripts->evaluateCondition(script, holds) == 0 && holds;
 }
 
-WUX::CVarsContainer* CActionsManager::getVarContainer() const { return &WUX::CVarsContainer::instance(); }
+WUX::CVarsContainer* CActionsManager::getVarContainer() const { return &WUX::variables(); }

@@ -76,11 +76,6 @@ void CInteractiveLayer::onExitCleanup() {
     m_layer = nullptr;
 }
 
-void CInteractiveLayer::tellBook(const std::string& notification, QzObject* sender) {
-    if (Interfaces::ms_pContentController)
-        Interfaces::ms_pContentController->sendNotification(notification, sender);
-}
-
 void CInteractiveLayer::setTouchEnabled(bool on) {
     setTouchPriority(getLayerPriority(zOrder()));
     if (on == touchEnabled()) return;  // a finger that is down goes on being heard
@@ -120,7 +115,7 @@ bool CInteractiveLayer::onTouchBegan(Touch& touch, const TouchEvent& event) {
         if (followsMoves(*object)) qzServices::GestureRecognizer::Instance().setFingerOwner(this);
         leaveCrumb("TouchBegan", *object);
         showName(*object);
-        tellBook("touchBeganNotification");
+        postNotification("touchBeganNotification");
     }
     return search.handled;
 }
@@ -151,7 +146,7 @@ void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
         report(IEventObserver::touchMoved, closest.get());
         activate(closest.get(), point);
     }
-    tellBook("touchMovedNotification");
+    postNotification("touchMovedNotification");
 }
 
 void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
@@ -179,7 +174,7 @@ void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
     letGoOfBody(&touch);
     m_touch.clearTouchPoint();
     if (!m_gestureStarted) m_gestureObject = nullptr;
-    tellBook(wholly ? "touchEndedNotification" : "touchCanceledNotification");
+    postNotification(wholly ? "touchEndedNotification" : "touchCanceledNotification");
 }
 
 // The system takes a touch away, not the child: what was pressed is let go.

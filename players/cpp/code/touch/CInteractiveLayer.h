@@ -95,8 +95,6 @@ private:
     void letGo(QzObject* object, bool wholly, bool tapped);
     bool isTap() const;
 
-    static void tellBook(const std::string& notification, QzObject* sender = nullptr);
-
     void listenToGestures();
     void takeForGesture(QzObject& object);
 

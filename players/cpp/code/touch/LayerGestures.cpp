@@ -56,7 +56,7 @@ void CInteractiveLayer::takeForGesture(QzObject& object) {
 void CInteractiveLayer::onTap() {
     m_tapped = true;
     const std::string notification = m_layer ? m_layer->tapGestureNotificationId.getString() : "";
-    if (!notification.empty()) tellBook(notification);
+    postNotification(notification);
 }
 
 void CInteractiveLayer::gestureEnded(Gesture gesture) {
@@ -71,7 +71,7 @@ void CInteractiveLayer::gestureEnded(Gesture gesture) {
         const Rect bin{m_layer->gesturesKillingZoneX.getFloat(), m_layer->gesturesKillingZoneY.getFloat(),
                        m_layer->gesturesKillingZoneWidth.getFloat(),
                        m_layer->gesturesKillingZoneHeight.getFloat()};
-        if (bin.contains(place)) tellBook("856", object.get());
+        if (bin.contains(place)) postNotification("856", object.get());
     }
     GestureListener::gestureEnded(gesture);
 }
@@ -83,7 +83,7 @@ void CInteractiveLayer::onAcceleration(const Acceleration& sample) {
     if (m_held.time != 0 && sample.time <= m_held.time + step) return;
     if (m_held.time != 0 && sample.z - m_held.z > 0.3 && std::abs(sample.time - lastFlip) > pause) {
         lastFlip = sample.time;
-        tellBook("deviceWasFlipped");
+        postNotification("deviceWasFlipped");
     }
     m_held = sample;
 }

@@ -224,7 +224,7 @@ bool DebugPlayer::handleZVBDownloaded() const {
         qzPrint("Failed to unzip: %s", book.c_str());
         return false;
     }
-    WUX::CVarsContainer::instance().setVar("zvbi_filename", sceneFile(), false);
+    WUX::variables().setVar("zvbi_filename", sceneFile(), false);
     return CMService::checkFileExistence(path(bookFile));
 }
 

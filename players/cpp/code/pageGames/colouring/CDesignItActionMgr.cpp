@@ -35,7 +35,7 @@ constexpr const char* designPrefix = "DesignerItem_";
 bool isDesign(const std::string& image) { return image.find(designPrefix) != image.npos; }
 
 std::string wholeVariable(const char* name) {
-    return stage::text(std::trunc(Interfaces::ms_pContentController->getFloatVar(name)));
+    return stage::text(std::trunc(WUX::variables().getFloatVar(name)));
 }
 
 // The picture under a design. Models and objects share the later names, so each has a copy of its own.
@@ -47,11 +47,10 @@ std::array<std::string, 3> originalsOf(const QzObject* object) {
 }
 
 void saveDesignerAnimationVariables(Percentages place, float scale, float itemScale) {
-    IContentController& book = *Interfaces::ms_pContentController;
-    book.setVar("designerOrigObjectXPos", place.x);
-    book.setVar("designerOrigObjectYPos", place.y);
-    book.setVar("designerOrigObjectScale", scale);
-    book.setVar("designerItemScale", itemScale);
+    WUX::variables().setVar("designerOrigObjectXPos", place.x);
+    WUX::variables().setVar("designerOrigObjectYPos", place.y);
+    WUX::variables().setVar("designerOrigObjectScale", scale);
+    WUX::variables().setVar("designerItemScale", itemScale);
 }
 
 std::string categoryOf(const QzObject& object) {
@@ -189,7 +188,7 @@ void CDesignItActionMgr::openDesigner(const QzActionStructOpenDesigner& asked, c
     const Item item = prepareDesignerImageFile(info.pQzObject.get(), false);
     m_lastOrigImageName = item.isOriginal ? item.image : "";
     if (const auto category = attribute(item.entry, "category"))
-        Interfaces::ms_pContentController->setVar("dressupCategoryIndex", std::trunc(*category));
+        WUX::variables().setVar("dressupCategoryIndex", std::trunc(*category));
     if (item.image.empty()) return qzLog(5, "QZ", "openDesigner: none of its objects shows an item");
     m_designMaskPath = asked.maskImage.getString();
     if (m_designMaskPath.empty()) m_designMaskPath = m_files->getMaskImagePathForImage(item.image, 1);
@@ -215,7 +214,7 @@ void CDesignItActionMgr::showBoard(QzScenes& book, const std::string& image, con
     board.takeUpTools(*m_scene.get(), *settings, mask);
     board.removeDecorations(0);
     CPaintGameHelper(*settings, *m_scene.get()).buildDesigner(image, mask);
-    Interfaces::ms_pContentController->setVar("startPaint", 0);
+    WUX::variables().setVar("startPaint", 0);
     for (const char* layer : {boardLayer, paletteLayer}) Interfaces::ms_pContentController->loadLayer(layer);
     if (stage::Node* shown = board.layer(boardLayer)->getEngineNode())
         shown->run(stage::Sequence::create(stage::Delay::create(0.3), stage::Call::create([] {

@@ -26,13 +26,13 @@ constexpr int parkedCanvas = 121213;  // its tag in the decorations
 IContentController& openBook() { return *CQZActionsInterfaces::ms_pContentController; }
 
 bool begin(const char* variable) {
-    if (openBook().getFloatVar(variable) == 1) return false;
-    openBook().setVar(variable, 1);
+    if (WUX::variables().getFloatVar(variable) == 1) return false;
+    WUX::variables().setVar(variable, 1);
     return true;
 }
 
 stage::Action* finish(const char* variable) {
-    return stage::Call::create([variable] { openBook().setVar(variable, 0); });
+    return stage::Call::create([variable] { WUX::variables().setVar(variable, 0); });
 }
 
 stage::Action* back(stage::Action* action, bool atStart) {
@@ -75,8 +75,8 @@ QzScene& CPaintGameActionMgr::clean(QzScenes& book) {
     }
     for (const char* name :
          {"paintGameInOpenCloseState", "isMoving", changingMode, "paintBrushChange", "paint_mode"})
-        openBook().setVar(name, 0);
-    openBook().setVar("active_brush", fillBrush);
+        WUX::variables().setVar(name, 0);
+    WUX::variables().setVar("active_brush", fillBrush);
     return *scene;
 }
 
@@ -104,9 +104,9 @@ void CPaintGameActionMgr::takeUpTools(QzScene& scene, const QzObjectStructPaintG
     const int pencil = std::clamp<int>(game.initialColorIndex.getInt(), 0, palette.size() - 1);
     for (const char* name :
          {turningPage, erasingPage, changingMode, "paintBrushChange", "paint_mode", "isMoving"})
-        openBook().setVar(name, 0);
-    openBook().setVar("active_brush", float(builder().firstBrush()));
-    openBook().setVar("paintActiveColor", float(pencil));
+        WUX::variables().setVar(name, 0);
+    WUX::variables().setVar("active_brush", float(builder().firstBrush()));
+    WUX::variables().setVar("paintActiveColor", float(pencil));
 
     Brush& brush = Brush::get();
     const stage::Color3 color = palette[pencil];
@@ -170,7 +170,7 @@ void CPaintGameActionMgr::createTexture() const {
 void CPaintGameActionMgr::turnColoringPage(int direction) {
     using namespace stage;
     Node* sheet = nodeOf(decorationsLayer);
-    if (!sheet || openBook().getFloatVar(erasingPage) == 1 || !begin(turningPage)) return;
+    if (!sheet || WUX::variables().getFloatVar(erasingPage) == 1 || !begin(turningPage)) return;
     const int pages = std::max<int>(m_game->coloringPageImage.getStringListSize(), 1);
     m_currentPage = (m_currentPage + pages + direction) % pages;
     playIfThere(m_game->buttonTapSound.getString());
@@ -197,7 +197,8 @@ void CPaintGameActionMgr::setColoringPage(int index) {
 void CPaintGameActionMgr::erase(const stage::Node* trash) {
     using namespace stage;
     Node *board = nodeOf(boardLayer), *sheet = nodeOf(decorationsLayer);
-    if (!board || !sheet || !trash || openBook().getFloatVar(turningPage) == 1 || !begin(erasingPage)) return;
+    if (!board || !sheet || !trash || WUX::variables().getFloatVar(turningPage) == 1 || !begin(erasingPage))
+        return;
     if (PaintedCanvas::get().canvas)
         whirlAway(*PaintedCanvas::get().canvas.get(), 0.05f, 0.8f, trash->position());
     whirlAway(*sheet, 0.1f, 1, {350, -300});
@@ -230,8 +231,8 @@ void CPaintGameActionMgr::setMode(Mode mode) {
     if (!board || mode == m_mode || !begin(changingMode)) return;
     const char* old = panelOf[std::exchange(m_mode, mode)];
     Brush::get().rests = mode == stickersMode;
-    openBook().setVar("paint_mode", float(mode));
-    openBook().setVar("paintBrushChange", 0);  // the pencil that would do it goes with its column
+    WUX::variables().setVar("paint_mode", float(mode));
+    WUX::variables().setVar("paintBrushChange", 0);  // the pencil that would do it goes with its column
     fadeInOutLayerByName(m_scene.get(), old, false, 0.2f);
     board->run(Sequence::create(
         Delay::create(0.2), Call::create([old, mode, sound = m_game->paletteStickerReplaceSound.getString()] {
@@ -243,7 +244,7 @@ void CPaintGameActionMgr::setMode(Mode mode) {
         }),
         Delay::create(0.2), finish(changingMode)));
     if (mode == colorMode && Brush::get().erases) {
-        openBook().setVar("active_brush", 0);
+        WUX::variables().setVar("active_brush", 0);
         replaceBrush(0);
     }
     postNotification(modeChanged);

@@ -10,7 +10,6 @@
 #include "DataStructs.h"
 #include "FindLayers.h"
 #include "GameHelpers.h"
-#include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "ImageStructs.h"
 #include "InteractiveLayerInterface.h"
@@ -505,7 +504,7 @@ void CPaintGameHelper::buildDesigner(const std::string& item, const std::string&
     exchanged(settingsLayer, 0, mask);
     if (QzObject* shown = exchanged(boardLayer, 1, item)) {  // it begins where it stood on the page
         const auto variable = [](const char* name, float otherwise) {
-            const float value = CQZActionsInterfaces::ms_pContentController->getFloatVar(name);
+            const float value = WUX::variables().getFloatVar(name);
             return value != 0 ? value : otherwise;
         };
         shown->basePosition.setPos({variable("designerOrigObjectXPos", designerCentre.x),

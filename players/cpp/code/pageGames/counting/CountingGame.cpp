@@ -30,7 +30,7 @@ public:
         shuffle(m_items);
         m_level = 0;
         m_startTime = stage::Clock::monotonic();
-        book().setVar(Builder::labelVariable, 0);
+        WUX::variables().setVar(Builder::labelVariable, 0);
         play(game->gameOpenSound.getString());
         scope.after(1, [this] {
             startNextLevel();
@@ -44,7 +44,7 @@ public:
         ++m_taps;
         Builder::buildCountingNumberObject(*board(), *m_game.get(), item, m_taps, m_level);
         showTexts("", m_game->numberText.getStringSafely(m_taps - 1));
-        book().setVar(Builder::labelVariable, 1);
+        WUX::variables().setVar(Builder::labelVariable, 1);
         sayNumber();
         fadeToObject(item, 120, 0.5f);
         if (m_taps == m_level) endLevel();
@@ -83,14 +83,14 @@ private:
         m_taps = 0;
         m_instructionsEnd = m_numberEnd = 0;
         Builder::buildCountingGameObjects(*board(), *m_game.get(), m_items[m_level - 1].figure, m_level);
-        book().setVar(Builder::labelVariable, 0);
+        WUX::variables().setVar(Builder::labelVariable, 0);
         showTexts(m_game->instructionsText.getStringSafely(0), "");
         postNotification(Builder::itemsCome);
         scope.after(0.5, [this] { playInstructionSound(); });
     }
 
     void endLevel() {
-        book().setVar(Builder::labelVariable, 2);
+        WUX::variables().setVar(Builder::labelVariable, 2);
         if (m_level == std::min(m_items.size(), Builder::levels)) {
             scope.after(2, [this, stars = m_game->showStarsDialog.getBool() ? calcNumStars() : 0] {
                 closeBoard(stars);

@@ -170,7 +170,7 @@ bool CDressUpHelper::replaceCategory(int category, bool forced) {
 void CDressUpHelper::raiseNewItems(QzLayer& layer, size_t kept) const {
     createSprites(layer, kept);
     // A deck that is coming or going would stop halfway.
-    if (MiscCallBacks::book().getFloatVar(PuzzleGame::isOpen) == 2) return;
+    if (WUX::variables().getFloatVar(PuzzleGame::isOpen) == 2) return;
     stage::Node& node = *layer.getEngineNode();
     node.stopAllActions();
     for (size_t i = m_game.layers.keptIn(layer); i < std::min(kept, layer.m_childObjects.size()); ++i)

@@ -208,12 +208,13 @@ private:
     // The meter hears of it when the copy lands.
     void feedHealth(Health health) const {
         if (health.added == 0 || !m_data.targetObject) return;
-        IContentController& book = DressUpGame::book();
-        book.pushHealthValues(health.added, health.previous);
+        DressUpGame::book().pushHealthValues(health.added, health.previous);
         std::string fly;
         if (const Attributes& from = m_data.targetObject->health.getParamAttribute(0); from.size() == 2) {
-            book.setVar(CQZCompoundHealth::startFlyingX, float(std::atof(from["flyFromX"].c_str())));
-            book.setVar(CQZCompoundHealth::startFlyingY, float(std::atof(from["flyFromY"].c_str())));
+            WUX::variables().setVar(CQZCompoundHealth::startFlyingX,
+                                    float(std::atof(from["flyFromX"].c_str())));
+            WUX::variables().setVar(CQZCompoundHealth::startFlyingY,
+                                    float(std::atof(from["flyFromY"].c_str())));
             fly = CQZCompoundHealth::fly + std::to_string(CQZCompoundHealth::getRoundedHealth(health.added));
         }
         m_game.scope.after(flight(), [fly] {

@@ -21,7 +21,7 @@ const std::string designPrefix = "DesignerItem_";
 // What a child has designed for this model and category comes before the images of the objects.
 void addDesignerObjects(const std::vector<QzObject*>& objects, int category) {
     if (objects.empty()) return;
-    const std::string model = stage::text(std::trunc(MiscCallBacks::book().getFloatVar("dressupModelIndex")));
+    const std::string model = stage::text(std::trunc(WUX::variables().getFloatVar("dressupModelIndex")));
     const auto saved = [&](const QzObject& object, const char* ending) {
         const std::string id = object.getTargetId();
         if (id.find('/') != id.npos) return std::string();  // it would lead into another folder
@@ -185,7 +185,8 @@ bool CDressUpHelper::addLockImage(QzObjectStructPuzzle& piece, const CMultipleIt
     const std::string &lock = list.getAttributeLockImage(entry), &level = list.getAttributeUnlockLevel(entry);
     if (lock.empty() || level.empty()) return false;
     const IContentController& book = MiscCallBacks::book();
-    const double toGo = std::trunc(std::atof(level.c_str())) - std::trunc(book.getFloatVar("currentLevel"));
+    const double toGo =
+        std::trunc(std::atof(level.c_str())) - std::trunc(WUX::variables().getFloatVar("currentLevel"));
     const std::string image = toGo > 0 ? lock : book.getScenes()->newUnlockLevelImage.getString();
     if (toGo < 0 || image.empty()) return false;
 

@@ -33,7 +33,7 @@ public:
         m_failures = 0;
         m_isReady = false;
         m_startTime = stage::Clock::monotonic();
-        book().setVar(isMoving, 1);
+        WUX::variables().setVar(isMoving, 1);
         initData();
         if (m_items.empty()) {
             qzLog(6, "QZ", "The find-item game has nothing to ask for");
@@ -56,7 +56,7 @@ public:
         const Item* item = current();
         if (!item) return;
         m_isReady = true;
-        book().setVar(isMoving, 0);
+        WUX::variables().setVar(isMoving, 0);
         if (!m_game->blockScene.getBool()) return;
         m_page.disableObjects(scene(), item->objects);
         SearchedPage::changeFailureLayerState(scene(), true);
@@ -67,8 +67,8 @@ public:
         if (!item || !std::exchange(m_isReady, false)) return;
         ++m_found;
         if (m_game->blockScene.getBool()) m_page.disable(object);
-        book().setVar(foundItem, float(item->index));
-        book().setVar(activeItem, -1);
+        WUX::variables().setVar(foundItem, float(item->index));
+        WUX::variables().setVar(activeItem, -1);
         if (const stage::Node* node = object.getEngineNode())
             addParticles(m_game->successParticle.getString(), &object, node->parent(), node->zOrder() - 1,
                          calculateGroupOfObjectMiddlePosition(shown(*item)));
@@ -78,7 +78,7 @@ public:
         scope.after(lengthOf(praise), [] { postNotification(nextItem); });
         if (current()) return;
 
-        book().setVar(isMoving, 1);
+        WUX::variables().setVar(isMoving, 1);
         scope.after(1, [this] {
             end();
             if (m_game && m_game->showStarsDialog.getBool())
@@ -127,8 +127,8 @@ public:
     void end() {
         if (!m_game) return;
         clean();
-        book().setVar(activeItem, -1);
-        book().setVar(isMoving, 1);
+        WUX::variables().setVar(activeItem, -1);
+        WUX::variables().setVar(isMoving, 1);
     }
 
     void showReadAlong() {
@@ -142,8 +142,8 @@ public:
 
     // The page is as it was before the game.
     void clean() {
-        book().setVar(foundItem, -1);
-        book().setVar(isMoving, 0);
+        WUX::variables().setVar(foundItem, -1);
+        WUX::variables().setVar(isMoving, 0);
         if (!m_game) return;
         m_page.restore();
         SearchedPage::changeFailureLayerState(scene(), false);
@@ -153,8 +153,8 @@ public:
     }
 
     void onEnd() override {
-        if (m_game) book().setVar(activeItem, -1);
-        book().setVar(isActive, 0);
+        if (m_game) WUX::variables().setVar(activeItem, -1);
+        WUX::variables().setVar(isActive, 0);
         clean();
     }
 
@@ -218,9 +218,9 @@ private:
     void closeButtonLayer(bool finished) {
         m_game = nullptr;
         scope.after(0.5, [this, finished] {
-            book().setVar(isMoving, 0);
+            WUX::variables().setVar(isMoving, 0);
             if (CCreativeStructHelper::checkIfMenuExistInScene(&scene())) {
-                book().setVar(isActive, 0);
+                WUX::variables().setVar(isActive, 0);
                 postNotification(hideButton);
                 scope.after(0.1, [] { postNotification(GameNotification::boardClosed); });
             } else if (finished) {

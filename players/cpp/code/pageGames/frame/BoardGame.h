@@ -35,7 +35,7 @@ protected:
 
     bool isPlaying() const { return m_playing; }
     QzLayer* board() const { return layer(m_board.layer); }
-    void setMoving(bool moving) const { book().setVar(m_board.variable, moving); }
+    void setMoving(bool moving) const { WUX::variables().setVar(m_board.variable, moving); }
 
     void refuse(const QzObject* game);  // that has nothing to play with
     bool openBoard(QzObject* button);   // false when the page has none, or another game is on

@@ -85,7 +85,7 @@ void ReadAlongBreak::end() {
 }
 
 bool ReadAlongBreak::goOnReading(bool finished) {
-    if (MiscCallBacks::book().getFloatVar("autoReadingMode") != 1) return false;
+    if (WUX::variables().getFloatVar("autoReadingMode") != 1) return false;
     postNotification(finished ? "2051" : "2050");
     return true;
 }

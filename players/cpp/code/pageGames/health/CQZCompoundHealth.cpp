@@ -260,13 +260,13 @@ void CQZHealth(const QzActionStructValue& data, const ActionInfo&) {
         removed = data.oldFloatValue.getFloat();
     }
     const float change = added - removed;
-    float count = book->getFloatVar(counter), sum = book->getFloatVar(total) + change;
+    float count = WUX::variables().getFloatVar(counter), sum = WUX::variables().getFloatVar(total) + change;
     if (removed == 0 && change != 0) count += change > 0 ? 1.f : -1.f;
     if (sum < 0 || count < 0) sum = count = 0;
     const float mean = count > 0 ? sum / count : 0;
-    book->setVar(counter, count);
-    book->setVar(average, mean);
-    book->setVar(total, sum);
+    WUX::variables().setVar(counter, count);
+    WUX::variables().setVar(average, mean);
+    WUX::variables().setVar(total, sum);
     qzLog(3, "QZ", "Tovan CQZHealth::update added:%.2f removed:%.2f\naverageValue:%.2f/%.0f=%.2f\n",
           double(change), double(removed), double(sum), double(count), double(mean));
     showAverage(mean);

@@ -65,8 +65,8 @@ public:
             postNotification(Builder::dimNext);
             if (openDialogAtEnd) openSelectionDialog();
         }
-        book().setVar(Builder::isAfterSuccess, 0);
-        book().setVar(Builder::buttonsAnswer, 1);
+        WUX::variables().setVar(Builder::isAfterSuccess, 0);
+        WUX::variables().setVar(Builder::buttonsAnswer, 1);
     }
 
     void toPrev() {
@@ -74,13 +74,13 @@ public:
             buildPuzzleStruct(m_index - 1);
         else
             postNotification(Builder::dimPrevious);
-        book().setVar(Builder::buttonsAnswer, 1);
+        WUX::variables().setVar(Builder::buttonsAnswer, 1);
     }
 
     void toIndex(size_t index) {
         if (index >= m_pictures.size()) return;
         postNotification(closeDialog);
-        book().setVar(Builder::isAfterSuccess, 0);
+        WUX::variables().setVar(Builder::isAfterSuccess, 0);
         buildPuzzleStruct(index);
     }
 
@@ -94,7 +94,7 @@ public:
 
     // A child who wants none of the pictures is done with the game.
     void closeSelectionDialog() {
-        book().setVar(Builder::buttonsAnswer, 1);
+        WUX::variables().setVar(Builder::buttonsAnswer, 1);
         if (!m_built) end();
     }
 
@@ -141,7 +141,7 @@ private:
         if (m_jigsaw->openInNewScene.getBool()) root.gamesStopBackgroundMusic.setBool(false);
         scope.setMultiTouch(false);
         ReadAlongBreak::begin();
-        book().setVar(Builder::buttonsAnswer, 0);
+        WUX::variables().setVar(Builder::buttonsAnswer, 0);
 
         builder().buildPuzzleBoard(m_board, [] {
             if (auto* game = running()) game->startPuzzleStruct();
@@ -151,7 +151,7 @@ private:
 
     void startPuzzleStruct() {
         postNotification(Builder::boardComes);
-        book().setVar(Builder::isAfterSuccess, 0);
+        WUX::variables().setVar(Builder::isAfterSuccess, 0);
         if (m_jigsaw->showSelectionDialogAtStartup.getBool())
             postNotification(Builder::dialogComesSoon);
         else
@@ -161,12 +161,12 @@ private:
     void buildPuzzleStruct(size_t index) {
         m_index = index;
         m_built = true;
-        book().setVar(PuzzleGame::isOpen, 0);
+        WUX::variables().setVar(PuzzleGame::isOpen, 0);
         PuzzleGame::instance().takeDown();
         m_pieces.giveBack();
         builder().buildPuzzleObjects(m_pieces, *m_pictures[index], JigsawGrid::ofPicture(index));
         postNotification(CCreativeStructHelper::getNotificationId(m_jigsaw->puzzleGameType).isOpen);
-        book().setVar(Builder::buttonsAnswer, 1);
+        WUX::variables().setVar(Builder::buttonsAnswer, 1);
     }
 
     std::unique_ptr<QzObjectStructJigsawPuzzle> m_jigsaw;  // null while none is played

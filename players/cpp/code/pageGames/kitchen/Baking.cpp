@@ -235,7 +235,7 @@ private:
                                                                     IImageReplacer::none);
         playSoundOf(m_info.pQzObject.get(), sound.getString());
         addParticles(particles);
-        WUX::CVarsContainer::instance().setVar(foodState, float(mark));
+        WUX::variables().setVar(foodState, float(mark));
         postNotification(notification);
     }
 

@@ -170,7 +170,7 @@ void addGlassDragging(QzObject& part, const QzObjectStructMilkShake& game, Perce
 
 // The glass may have been decorated on another page, so it gets its groups only now, in place of all others.
 void entranceAnimationAction(const QzObjectStructMilkShake& game, QzLayer& glass) {
-    WUX::CVarsContainer::instance().setVar(milkshakeState, 0);  // before any condition asks for it
+    WUX::variables().setVar(milkshakeState, 0);  // before any condition asks for it
     const stage::Point home = locationToPercentage(glass.getEngineNode()->position());
     for (const auto& part : glass.m_childObjects) {
         for (const auto& old : part->m_actionGroups) stopGroup(*old);

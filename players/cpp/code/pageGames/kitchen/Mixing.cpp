@@ -273,9 +273,7 @@ void CQZMixingAnimation(const QzActionStructMixingAnimation& data, const ActionI
     if (state.frame < frames) return;
     state.finished = true;
     postNotification(mixed);
-    const auto isSet = [](const char* color) {
-        return std::abs(WUX::CVarsContainer::instance().getFloatVar(color)) >= 1;
-    };
+    const auto isSet = [](const char* color) { return std::abs(WUX::variables().getFloatVar(color)) >= 1; };
     if (std::ranges::any_of(colorVariables, isSet)) postNotification(colorMixture);
 }
 

@@ -32,7 +32,7 @@ namespace {
 constexpr const char *soundGoesOff = "2936", *soundGoesOn = "2937", *pagesOpen = "2935";
 constexpr const char *buttonIsFree = "actionsMenuButtonActive", *musicIsOff = "stopBackgroundMusic";
 
-float variable(const char* name) { return WUX::CVarsContainer::instance().getFloatVar(name); }
+float variable(const char* name) { return WUX::variables().getFloatVar(name); }
 
 // --- Where things stand
 

@@ -14,7 +14,7 @@ namespace {
 class CGamesMenuActionMgr : public MiscCallBacks {
 public:
     void open(QzObjectStructGamesMenu& menu) {
-        if (book().getFloatVar(GamesMenu::isMoving) == 1) return;
+        if (WUX::variables().getFloatVar(GamesMenu::isMoving) == 1) return;
         m_whileOpen.setMultiTouch(false);
         m_selectedGame.clear();
         beginMovement(true);
@@ -76,8 +76,8 @@ private:
     }
 
     static void beginMovement(bool opens) {
-        book().setVar(GamesMenu::isMoving, 1);
-        book().setVar(GamesMenu::isOpen, opens ? 1 : 0);
+        WUX::variables().setVar(GamesMenu::isMoving, 1);
+        WUX::variables().setVar(GamesMenu::isOpen, opens ? 1 : 0);
     }
 
     void postAfter(double seconds, const char* notification) {

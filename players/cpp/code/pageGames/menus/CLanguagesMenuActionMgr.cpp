@@ -90,7 +90,7 @@ void CLanguagesMenuActionMgr::setLanguage(const std::string& language) {
 
 void CLanguagesMenuActionMgr::doSetLanguage(const std::string& language) {
     WUX::LanguageService::setPreferredLanguage(language);
-    WUX::CVarsContainer::instance().setVar("inSetLanguage", 1);
+    WUX::variables().setVar("inSetLanguage", 1);
     stage::Scene* restart = newRestartScene();
     restart->addChild(createSplashSprite(language));
     stage::Director::get().replaceScene(restart);

@@ -169,9 +169,8 @@ void buildLanguagesMenuObjects(IContentController& book, QzScene& scene, std::fu
 }
 
 void letChooseAgain() {
-    auto& variables = WUX::CVarsContainer::instance();
-    variables.setVar(hasChosen, 0);
-    variables.setVar(highlighted, WUX::LanguageService::getPreferredLanguage(), false);
+    WUX::variables().setVar(hasChosen, 0);
+    WUX::variables().setVar(highlighted, WUX::LanguageService::getPreferredLanguage(), false);
     postNotification(languageTouched);
 }
 

@@ -174,7 +174,7 @@ void leaveDeck(const QzActionStructPuzzleTouchEnded& data, const Touched& touche
     } else if (puzzle.puzzleGameType == valueOf(CObjectsTypeEnumData, "jigsawPuzzle") && piece.m_pLayer) {
         narrowGapsInMenu(piece, *piece.m_pLayer.get());
         postNotification("2918");
-        game.book().setVar("jigsawPuzzleMovement", 0);
+        WUX::variables().setVar("jigsawPuzzleMovement", 0);
     }
     node.run(leave);
 }
@@ -228,7 +228,7 @@ void CQZPuzzleBuildStructAction(const QzActionStructPuzzleBase& data, const Acti
     auto* puzzle = puzzleOf(data);
     if (!puzzle) return;
     if (ReadAlongBreak::isOn()) {  // another finger has started another game: the button does no more
-        PuzzleGame::book().setVar(PuzzleGame::isOpen, 0);
+        WUX::variables().setVar(PuzzleGame::isOpen, 0);
         return CGamesHelper::stopActionsOf(info.pQzObject.get());
     }
     if (puzzle->hideReadAlong.getBool()) ReadAlongBreak::begin();

@@ -72,7 +72,7 @@ void PuzzleGame::close(const QzObjectStructPlacementPuzzle& puzzle) {
         scope.after(0.2, [] { postNotification(GameNotification::boardClosed); });
     }
     postNotification(GameNotification::readAlongReturns);
-    const bool isBeingRated = book().getFloatVar(isSolved) != 0 && CStarsDialogActionMgr::isShown();
+    const bool isBeingRated = WUX::variables().getFloatVar(isSolved) != 0 && CStarsDialogActionMgr::isShown();
     if (puzzle.hideReadAlong.getBool() && !isBeingRated) ReadAlongBreak::end();
     if (ReadAlongBreak::goOnReading(isComplete()))
         m_pageIsBlocked = false;  // the page is about to turn: it stays as it is
@@ -89,5 +89,5 @@ void PuzzleGame::takeDown() {
 void PuzzleGame::onEnd() {
     marks.remove();
     layers.forget();
-    book().setVar(isOpen, 0);
+    WUX::variables().setVar(isOpen, 0);
 }

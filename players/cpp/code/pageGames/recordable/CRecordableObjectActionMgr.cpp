@@ -23,7 +23,8 @@ public:
 
     // While another one records, the button is told to stop, so that its next touch starts again.
     void start(Character& character, QzObject& button) {
-        character.startedRecording = book().getFloatVar("recording") == 0 && !recorder().isRecording();
+        character.startedRecording =
+            WUX::variables().getFloatVar("recording") == 0 && !recorder().isRecording();
         if (!character.startedRecording) return postNotification(Recordable::stopRequest, &button);
 
         setRecording(true);
@@ -101,8 +102,8 @@ private:
     // The music is silent meanwhile.
     void setRecording(bool on) {
         m_recording = on;
-        book().setVar("recording", on ? 1 : 0);
-        book().setVar("start_record", on ? 2 : 0);
+        WUX::variables().setVar("recording", on ? 1 : 0);
+        WUX::variables().setVar("start_record", on ? 2 : 0);
         if (!on) return resumeMusicAfterRecording(*book().getScenes(), scene());
         audio().pauseBackgroundMusic();
         audio().setBackgroundMusicVolume(0);

@@ -26,9 +26,7 @@ constexpr const char* wishOf = "requestImage_";          // before the requester
 constexpr const char* wishChanged = ".setRequestImage";  // behind it
 constexpr int servedRight = -1, servedWrong = -2;        // in place of a wish
 
-void setNumber(const std::string& variable, int value) {
-    WUX::CVarsContainer::instance().setVar(variable, float(value));
-}
+void setNumber(const std::string& variable, int value) { WUX::variables().setVar(variable, float(value)); }
 
 int productOf(const QzObject& object) {
     const auto* variant = dynamic_cast<const QzObjectStructVariant*>(&object);
@@ -37,8 +35,7 @@ int productOf(const QzObject& object) {
 
 // Its images come in blocks, one for each location, with as many as there are requesters.
 void changeLooks(QzObject& requester, size_t requesters) {
-    const int location =
-        int(std::clamp(WUX::CVarsContainer::instance().getFloatVar("currentLocation"), -1e3f, 1e3f));
+    const int location = int(std::clamp(WUX::variables().getFloatVar("currentLocation"), -1e3f, 1e3f));
     const int index = stage::Random::below(int(requesters)) + int(requesters) * location;
     const std::string path = WUX::CMService::lookForFile(requester.image.getStringSafely(size_t(index)));
     auto* sprite = dynamic_cast<stage::Sprite*>(requester.getEngineNode());
