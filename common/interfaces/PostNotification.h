@@ -2,6 +2,7 @@
 
 #include "CQZActionsInterfaces.h"
 #include "INotificationExecutor.h"
+#include "Notifications.h"
 
 // Starts what listens to it; see INotificationExecutor for whom it reaches.
 inline void postNotification(const std::string& name, QzObject* sender = nullptr) {

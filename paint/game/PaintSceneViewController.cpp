@@ -7,6 +7,7 @@
 #include "FeatureState.h"
 #include "FindLayers.h"
 #include "GameHelpers.h"
+#include "Notifications.h"
 #include "QZSimpleAudioEngine.h"
 #include "QzLayer.h"
 #include "Tinsora.h"
@@ -71,7 +72,7 @@ void PaintSceneViewController::viewDidLoad() {
     if (WUX::variables().getFloatVar("showMoreAppsButton") == 1 ||
         WUX::variables().getFloatVar("showMoreApps") == 1)
         m_view->showMoreAppsButton();
-    for (const char* name : {"2951", "showMoreApps"})
+    for (const char* name : {Notification::moreAppsAvailable, "showMoreApps"})
         m_scope.observe(name, [this] { m_view->showMoreAppsButton(); });
 
     if (model.shouldUseGestures()) {

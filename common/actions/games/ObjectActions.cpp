@@ -142,7 +142,7 @@ void CQZDuplicateObject(const QzActionStructObjectDuplicate& data, const ActionI
     made->zOrder.setInt(z);
     made->rotate.setFloat(scatter(data.maxRotationAngle.getFloat()));
     made->scale.setFloat(0);
-    notificationGroup(*made, "2850").then(action("deleteObject")).saved();
+    notificationGroup(*made, Notification::removeStamps).then(action("deleteObject")).saved();
     QzObject* copy = info.pQzLayer->add(std::move(made));
     Interfaces::ms_pGraphicInteface->newSprite(info.pQzLayer.get(), copy, z, false);
     Node* node = copy->getEngineNode();

@@ -94,7 +94,7 @@ void scroll(Node& layer, const Info& data, float way, bool isStep) {
     } else if (!wasAtEnd && !moves.empty()) {
         WUX::variables().setVar("jigsawPuzzleMovement", isStep ? at - from : 0);  // its pieces move along
         postNotification(moves);
-        postNotification("2918");
+        postNotification(Notification::deckMoved);
     }
     if ((isStep && passesEnd) || (Axis::isUpright && wasAtEnd))
         postNotification(way > 0 ? course.highEnd : course.lowEnd);

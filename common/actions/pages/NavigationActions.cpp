@@ -99,11 +99,11 @@ stage::Action* CQZMoveToScene(const QzActionStructMoveToScene& data, const Actio
 // After the last page comes the first one. A page that ends the book says so instead.
 void nextPage(const QzScenes& book, const QzScene& scene) {
     const TraceScope trace("CQZMoveToNextPagelAction::execute");
-    const char *const endOfBook = "10013", *const bookEnds = "2035";
+    const char* const endOfBook = "10013";
     if (WUX::variables().getFloatVar("backFromBackground") == 1)
         return qzPrint("CQZMoveToNextPagelAction::execute backFromBackground - ignoring");
     if (CCreativeStructHelper::getObjectByQzId(&scene, endOfBook)) {
-        return postNotification(bookEnds);
+        return postNotification(Notification::bookEnds);
     }
     int next = neighbourPage(book, CCreativeStructHelper::getSceneIndex(&book, &scene), 1);
     if (!scene.nextSceneName.atDefault()) {

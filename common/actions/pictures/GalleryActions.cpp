@@ -90,7 +90,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
             other->loadAtInit.setBool(states.getAttribute(i, "loadAtInit") == "YES");
     CCompundsFactory::instance().expandCompoundsInLayer(*scenes, scene, *layer);
 
-    postNotification("2771");
+    postNotification(Notification::closeSelection);
     if (notification.empty())
         book->goTo(number, valueOf(CPageTransitionEnumData, "pageTurnBack"), 1, true);
     else

@@ -40,14 +40,13 @@ stage::Node* panelOf(const QzScene& scene) {
 }
 
 void tellThatItIsBack(bool unblock) {
-    const char *const isBack = "2015", *const isBlocked = "2016", *const opensAgain = "2017";
     if (WUX::variables().getFloatVar("readAlongIsOpen") == 0) {
         WUX::variables().setVar("readAlongIsOpen", 1);
-        postNotification(opensAgain);
+        postNotification(Notification::panelButtonCloses);
         WUX::variables().setVar("readAlongIsOpen", 0);
     }
-    if (!unblock) postNotification(isBlocked);
-    postNotification(isBack);
+    if (!unblock) postNotification(Notification::readingEnded);
+    postNotification(Notification::panelIsBack);
 }
 
 void chooseReadingMode(const QzActionStructVariable& mode, const ActionInfo& info) {

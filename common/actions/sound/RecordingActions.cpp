@@ -33,7 +33,7 @@ namespace {
 
 IContentController* book() { return Interfaces::ms_pContentController; }
 
-constexpr const char *timeIsOver = "2742", *firstWord = "99920";
+constexpr const char* firstWord = "99920";
 constexpr int nothingSaved = -1;
 
 // The first layer on show with a text to read, and its place on the page: "_2" is the third layer, "_2_0" the
@@ -92,10 +92,10 @@ stage::Action* CQZRecoredSoundAction(const QzActionStructDuration& data, const A
     const bool showsWords = info.pQzScenes->showHighlightDuringRecord.getBool();
     return Call::create([=](Node* node) {
         if (recording) recording->stop();  // or its end would cut the new one short
-        recording = node->run(
-            Sequence::create(Call::create([=] { silencePage(name); }), Delay::create(0.1),
-                             Call::create([=] { startRecorder(name, seconds, showsWords); }),
-                             Delay::create(seconds), Call::create([] { postNotification(timeIsOver); })));
+        recording = node->run(Sequence::create(
+            Call::create([=] { silencePage(name); }), Delay::create(0.1),
+            Call::create([=] { startRecorder(name, seconds, showsWords); }), Delay::create(seconds),
+            Call::create([] { postNotification(Notification::recordingTimeIsOver); })));
     });
 }
 

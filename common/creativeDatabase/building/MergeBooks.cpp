@@ -71,7 +71,7 @@ void buildRestartLayer(QzScene& scene) {
                                                     a.actionWidth.setFloat(68.3f);
                                                     a.actionHeigth.setFloat(40.3f);
                                                 }),
-              show(), setVariable(asking, "1"), notify("2019"),
+              show(), setVariable(asking, "1"), notify(Notification::panelMakesRoom),
               action<QzActionStructSoundInfo>("stopSound",
                                               [](auto& a) { a.data.setString("stopSoundOnAllObjects"); }));
 

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "MotionStructs.h"
+#include "Notifications.h"
 #include "ScaleStructs.h"
 
 struct ActionInfo;

@@ -147,7 +147,7 @@ void CQZCompoundTheEnd(QzObject& end, const CompoundPlace&) {
     end.setGenerated(false);
     if (end.m_actionGroups.empty()) return;
     GroupBuilder(*end.m_actionGroups[0])
-        .onNotification("2035")
+        .onNotification(Notification::bookEnds)
         .then(action<QzActionStructMoveToScene>("moveToScene", [](auto& a) {
             a.sceneId.setInt(0);
             a.transitionType.setEnum("pageTurn");

@@ -69,13 +69,13 @@ void CQZCompoundMainMenu(MainMenu& menu, const CompoundPlace& place) {
         group(*mail, "automatic").whenIs("sendMailEnabled", 1).then(eased(scaleTo(1, 0.1f), "easeBackIn"));
     }
     if (QzObject* shelf = add(menu.moreAppsImage, menu.moreAppsPosition)) {
-        constexpr const char *isOffered = "showMoreAppsButton", *becomesAvailable = "2951";
+        constexpr const char* isOffered = "showMoreAppsButton";
         shelf->opacity.setInt(0);
         getObjectActionsGroup(menu, *shelf)
             .whenIs(isOffered, 1)
             .then(playSound(click))
             .then(action<QzActionStructStartBookShelf>("startBookshelf"));
-        notificationGroup(*shelf, becomesAvailable).then(fadeTo(255, 0.5f));
+        notificationGroup(*shelf, Notification::moreAppsAvailable).then(fadeTo(255, 0.5f));
         group(*shelf, "automatic").whenIs(isOffered, 1).then(fadeTo(255, 0));
     }
     if (QzObject* camera = add(menu.openCameraImage, menu.openCameraPosition)) {

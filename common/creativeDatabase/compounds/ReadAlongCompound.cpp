@@ -12,10 +12,6 @@ namespace {
 
 constexpr const char* reading = "return (readingMode == 0)";
 constexpr const char* readingAloud = "return ((readingMode == 0) and (blockReadAlongSound == 0))";
-constexpr const char* wordIsOver = "912";
-constexpr const char* stopReading = "913";
-constexpr const char* readAgain = "2014";
-constexpr const char* finished = "2016";
 
 std::string callTo(int word) { return std::to_string(99920 + word); }
 
@@ -30,15 +26,15 @@ QzObject& addHidden(QzLayer& layer, const std::string& name) {
 void addNarration(const QzObjectStructReadAlong& word, int number, const CompoundPlace& place) {
     QzObject& sound = addHidden(place.layer, "soundSync");
     notificationGroup(sound, callTo(number)).when(readingAloud).then(playSound(word.file.getString()));
-    notificationGroup(sound, stopReading).then(stopRunningActions());
+    notificationGroup(sound, Notification::stopReading).then(stopRunningActions());
 
     QzObject& start = addHidden(place.layer, "readAlongSyncer");
     group(start, "automatic")
         .when("return ((readingMode == 0) and (blockReadAlong == 0))")
         .after(word.startTime.getFloat() + place.book.readAlongDelay.getFloat())
         .then(notify(callTo(0)));
-    notificationGroup(start, readAgain).when(reading).then(notify(callTo(0)));
-    group(start, "automatic").when("return (readingMode == 1)").then(notify(finished));
+    notificationGroup(start, Notification::readAgain).when(reading).then(notify(callTo(0)));
+    group(start, "automatic").when("return (readingMode == 1)").then(notify(Notification::readingEnded));
 
     qzPrint("CQZCompoundReadAlong::addAutoReadingPageTrunObject");
     const float ofScene = place.scene.autoPageTurnTime.getFloat();
@@ -47,8 +43,8 @@ void addNarration(const QzObjectStructReadAlong& word, int number, const Compoun
         .when("return (autoReadingMode == 1)")
         .after(ofScene != 0 ? ofScene : place.book.autoPageTurnTime.getFloat())
         .then(action("nextScene"));
-    notificationGroup(turn, "2050").then(delay(2)).then(action("nextScene"));
-    notificationGroup(turn, "2051").then(delay(4)).then(action("nextScene"));
+    notificationGroup(turn, Notification::turnPageSoon).then(delay(2)).then(action("nextScene"));
+    notificationGroup(turn, Notification::turnPageLater).then(delay(4)).then(action("nextScene"));
 }
 
 }  // namespace
@@ -70,15 +66,16 @@ void CQZCompoundReadAlong(QzObjectStructReadAlong& word, const CompoundPlace& pl
         .then(
             tint(layer.redHighlight.getInt(), layer.greenHighlight.getInt(), layer.blueHighlight.getInt(), 0))
         .then(delay(std::max(0.f, word.stopTime.getFloat() - word.startTime.getFloat())))
-        .then(notify(wordIsOver), notify(callTo(number + 1)));
-    notificationGroup(word, wordIsOver)
+        .then(notify(Notification::wordIsOver), notify(callTo(number + 1)));
+    notificationGroup(word, Notification::wordIsOver)
         .then(tint(layer.redPercentage.getInt(), layer.greenPercentage.getInt(),
                    layer.bluePercentage.getInt(), 0));
-    notificationGroup(word, stopReading).then(stopRunningActions());
+    notificationGroup(word, Notification::stopReading).then(stopRunningActions());
     if (word.parallelActionsGroup.getInt() != 1) word.parallelActionsGroup.setInt(1);
 
     if (number == 0)
         notificationGroup(addHidden(layer, "finishReadALongObject"), callTo(words))
             .when(readingAloud)
-            .then(notify(finished), notify("918"), notify("2017"), setVariable("finishReadAlong", "1"));
+            .then(notify(Notification::readingEnded), notify(Notification::panelSlidesOut),
+                  notify(Notification::panelButtonCloses), setVariable("finishReadAlong", "1"));
 }

@@ -1,5 +1,6 @@
 #include "GameNotifications.h"
 
+#include "Notifications.h"
 #include "PuzzleStructs.h"
 #include "qzLog.h"
 
@@ -33,8 +34,8 @@ constexpr Game games[]{
     {valueOf(CObjectsTypeEnumData, "jigsawPuzzle"),
      "",
      {"2060", "2070", "2065", "2071", "2090", "2100", "2110"}},
-    {valueOf(CObjectsTypeEnumData, "findItemInScene"), "", {"2508"}},
-    {valueOf(CObjectsTypeEnumData, "memoryGame"), "", {"2519"}},
+    {valueOf(CObjectsTypeEnumData, "findItemInScene"), "", {Notification::startFinding}},
+    {valueOf(CObjectsTypeEnumData, "memoryGame"), "", {Notification::startMemory}},
 };
 
 const Game& game(int type) {

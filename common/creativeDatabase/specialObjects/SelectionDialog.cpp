@@ -21,7 +21,6 @@ namespace {
 
 using Handler = std::shared_ptr<CSelectionDialogTouchInterface>;
 
-constexpr const char *closeDialog = "2771", *dialogHasClosed = "2917";
 constexpr int thumbnailType = 39;
 
 auto vanish() { return eased(scaleTo(0, 0.5f), "easeBackIn"); }
@@ -64,7 +63,7 @@ void addPanel(QzLayer& layer, const SelectionDialogParams& params) {
     group(panel, "automatic")
         .then(springy(scaleXy(scales.x, scales.y, 0.3f)), setVariable("isWobble", "0"),
               setVariable("isMoving", "0"), playSound(params.enterSound));
-    notificationGroup(panel, closeDialog).then(vanish());
+    notificationGroup(panel, Notification::closeSelection).then(vanish());
 }
 
 void addCloseButton(QzLayer& layer, const SelectionDialog::LayerNames& names, const Handler& handler,
@@ -74,13 +73,13 @@ void addCloseButton(QzLayer& layer, const SelectionDialog::LayerNames& names, co
     group(button, "onTouchesBegan")
         .onLayer()
         .then(playSound(params.buttonTapSound))
-        .then(notify(closeDialog), handler->addOnTouchEndActionCloseButton());
+        .then(notify(Notification::closeSelection), handler->addOnTouchEndActionCloseButton());
     // Not the button's: the dialog must close also when that has no picture.
-    notificationGroup(addHiddenLabel(layer, "closes"), closeDialog)
+    notificationGroup(addHiddenLabel(layer, "closes"), Notification::closeSelection)
         .onLayer()
         .then(vanish())
         .then(unloadLayer(names.dialog), unloadLayer(names.thumbnails), unloadLayer(names.close))
-        .then(notify(dialogHasClosed));
+        .then(notify(Notification::selectionToggled));
 }
 
 // --- The grid: three rows fit the panel, further ones are reached by scrolling.
@@ -111,7 +110,7 @@ void addTap(QzObject& thumbnail, unsigned index, const Handler& handler,
     GroupBuilder tap = group(thumbnail, "onTouchesEnded").then(setVariable("isWobble", "1"));
     if (params.scrollable) tap.when("return ((isMoving == 0) and (isWobble == 0))");
     addButtonAnimation(tap, params.buttonTapSound, false, 1);
-    if (params.closeOnSelect) tap.then(notify(closeDialog));
+    if (params.closeOnSelect) tap.then(notify(Notification::closeSelection));
     if (handler->registerCallbacks())
         tap.then(call([handler, index](ActionInfo&) { handler->handleItemSelection(index); }));
     if (auto own = handler->addOnTouchEndActionsToItem(index)) tap.get().sequences.push_back(std::move(own));
@@ -146,7 +145,7 @@ void addGrid(QzLayer& layer, const std::vector<QzObject*>& items, const Handler&
         .then(moveBy({0, -50}, 0))
         .then(delay(0.1f))
         .then(springy(moveBy({0, 50}, 2)));
-    notificationGroup(end, closeDialog).onLayer().then(vanish());
+    notificationGroup(end, Notification::closeSelection).onLayer().then(vanish());
 }
 
 }  // namespace
@@ -164,7 +163,7 @@ void SelectionDialog::create(QzScene& page, const LayerNames& names, const std::
          xPercentageToPoint(panel.width) - 2 * edge, yPercentageToPoint(panel.height) - 2 * edge});
     if (params.createThumbnails) return addGrid(thumbnails, items, handler, params);
     QzObject& menu = *thumbnails.add(std::make_unique<ThumbnailsMenu>(items, handler, params));
-    notificationGroup(menu, closeDialog).then(callMethod(&ThumbnailsMenu::dismiss));
+    notificationGroup(menu, Notification::closeSelection).then(callMethod(&ThumbnailsMenu::dismiss));
 }
 
 void SelectionDialog::show(const LayerNames& names) {

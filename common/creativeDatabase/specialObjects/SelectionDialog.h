@@ -44,8 +44,7 @@ struct SelectionDialogParams {
     int moveToSceneIndex = 0;
 };
 
-// A panel with pictures, of which the child picks one. The notification "2771" closes it, "2917" tells that
-// it has closed.
+// A panel with pictures, of which the child picks one. `Notification::closeSelection` closes it.
 namespace SelectionDialog {
 
 struct LayerNames {

@@ -33,8 +33,7 @@ bool SimpleRecordEngine::isRecording() const {
 }
 
 void SimpleRecordEngine::notifyStopRecord() {
-    const char* const recordingStopped = "851";
-    if (m_object) postNotification(recordingStopped, m_object.get());
+    if (m_object) postNotification(Notification::recorderStopped, m_object.get());
 }
 
 }  // namespace QZRecorder

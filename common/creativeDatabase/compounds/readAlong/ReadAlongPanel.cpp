@@ -30,9 +30,7 @@ namespace {
 constexpr const char *playStopHandler = "RaPlayStopHandler", *openCloseHandler = "RaOpenCloseHandler";
 constexpr const char *isOpen = "readAlongIsOpen", *isOpenOnNextPage = "readAlongIsOpenOnNextPage";
 constexpr const char *readingMode = "readingMode", *autoReadingMode = "autoReadingMode";
-constexpr const char *playOrStop = "2011", *buttonTouched = "2012", *readingEnded = "2016",
-                     *readingBegan = "915";
-constexpr const char *slideIn = "910", *slideOut = "918";
+constexpr const char *slideIn = "910", *readingBegan = "915", *buttonTouched = "2012";
 
 bool shows(const QzObject& object, const std::string& image) {
     return !image.empty() && object.image.getStringSafely(0) == image;
@@ -154,23 +152,26 @@ bool closesUp(const PanelLayout& panel, const QzObject& frame) {
 void addPlayStopGroups(QzObject& button, const QzScenes& book) {
     group(button, "onTouchesBegan")
         .whenIs("isReadAlongEnabled", 1)
-        .then(notify(playOrStop), notify(buttonTouched));
-    notificationGroup(button, readingEnded)
+        .then(notify(Notification::readOrStop), notify(buttonTouched));
+    notificationGroup(button, Notification::readingEnded)
         .whenIs(autoReadingMode, 0)
         .then(changeTexture(book.readAlongPlayButton.getString()));
-    notificationGroup(button, "2015")
+    notificationGroup(button, Notification::panelIsBack)
         .whenIs(autoReadingMode, 1)
         .then(changeTexture(book.readAlongGrayedOutButton.getString()));
     notificationGroup(button, readingBegan).then(changeTexture(book.readAlongStopButton.getString()));
 }
 
 void addOpenCloseGroups(QzObject& button) {
-    for (const auto& [was, slide, becomes] : {std::tuple{1, slideOut, "0"}, {0, slideIn, "1"}})
+    for (const auto& [was, slide, becomes] :
+         {std::tuple{1, Notification::panelSlidesOut, "0"}, {0, slideIn, "1"}})
         group(button, "onTouchesBegan")
             .whenIs(isOpen, was)
             .then(notify(slide), rotate(180, 0.1f), setVariable(isOpen, becomes),
                   setVariable(isOpenOnNextPage, becomes));
-    notificationGroup(button, "2017").whenIs(isOpen, 1).then(rotate(180, 0.1f), setVariable(isOpen, "0"));
+    notificationGroup(button, Notification::panelButtonCloses)
+        .whenIs(isOpen, 1)
+        .then(rotate(180, 0.1f), setVariable(isOpen, "0"));
     group(button, "automatic").whenIs(isOpenOnNextPage, 1).then(setVariable(isOpen, "1"));
 }
 
@@ -207,14 +208,15 @@ void addPlayStopHandler(QzLayer& layer) {
     constexpr const char* rests =
         "return (((readingMode == 1) or (finishReadAlong == 1)) and (autoReadingMode == 0))";
     QzObject& handler = addHiddenLabel(layer, playStopHandler);
-    notificationGroup(handler, playOrStop)
+    notificationGroup(handler, Notification::readOrStop)
         .when(reads)
-        .then(notify(readingEnded), setVariable(readingMode, "1"), setVariable("finishReadAlong", "0"),
-              notify("912"), notify("913"));
-    notificationGroup(handler, playOrStop)
+        .then(notify(Notification::readingEnded), setVariable(readingMode, "1"),
+              setVariable("finishReadAlong", "0"), notify(Notification::wordIsOver),
+              notify(Notification::stopReading));
+    notificationGroup(handler, Notification::readOrStop)
         .when(rests)
         .then(notify(readingBegan), setVariable(readingMode, "0"), setVariable("finishReadAlong", "0"))
-        .then(notify("2014"));
+        .then(notify(Notification::readAgain));
 }
 
 void addOpenCloseHandler(const PanelLayout& panel, const Rect& frame, bool up) {
@@ -223,18 +225,18 @@ void addOpenCloseHandler(const PanelLayout& panel, const Rect& frame, bool up) {
     QzObject& handler = addHiddenLabel(panel.layer, openCloseHandler);
     handler.basePosition.setPos({50, 50});
     notificationGroup(handler, slideIn).onLayer().then(moveTo({0, 0}, 0.3f));
-    notificationGroup(handler, slideOut)
+    notificationGroup(handler, Notification::panelSlidesOut)
         .onLayer()
         .then(notify(ReadAlongNames::closeRecordingPanel))
         .then(moveTo(closed, 0.3f));
-    notificationGroup(handler, "2019").onLayer().then(moveTo(closed, 0.3f));
+    notificationGroup(handler, Notification::panelMakesRoom).onLayer().then(moveTo(closed, 0.3f));
 }
 
 // --- On a new page
 
 void fixReadAlongPosition(const QzObject& handler, stage::Node& layer) {
     for (const auto& slide : handler.m_actionGroups)
-        if (slide->notificationIdentifyer.getString() == slideOut)
+        if (slide->notificationIdentifyer.getString() == Notification::panelSlidesOut)
             for (const auto& sequence : slide->sequences)
                 for (const auto& step : sequence->actions)
                     if (const auto* motion =
@@ -272,7 +274,7 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
     }
     const bool up = closesUp(panel, *frame);
     WUX::variables().setVar("isReadAlongEnabled", 1);
-    group(*frame, "onTouchesBegan").whenIs("isReadAlongEnabled", 1).then(notify(playOrStop));
+    group(*frame, "onTouchesBegan").whenIs("isReadAlongEnabled", 1).then(notify(Notification::readOrStop));
 
     if (records) addRecordLayer(panel, box, opacity);
     if (hasButtons) addPanelButtons(panel, box, opacity, up);

@@ -17,7 +17,7 @@ using namespace CCreativeStructHelper;
 
 namespace {
 
-constexpr const char *recordingPanelIsShown = "2740", *recordingTimeIsOver = "2742";
+constexpr const char* recordingPanelIsShown = "2740";
 constexpr const char *layerIsOpen = "recordLayerOpen", *soundMode = "sound_mode",
                      *isRecording = "start_record";
 
@@ -74,7 +74,7 @@ void addRecordImageActions(QzObject& button, float seconds) {
         .then(action<QzActionStructDuration>("startrecord",
                                              [&](auto& a) { a.actionDuration.setFloat(seconds); }),
               setVariable(isRecording, "1"));
-    notificationGroup(button, recordingTimeIsOver)
+    notificationGroup(button, Notification::recordingTimeIsOver)
         .orOn("onTouchesBegan")
         .whenIs(isRecording, 1)
         .then(nextImage())

@@ -173,7 +173,6 @@ void CBook::stopRecord() {
 }
 
 void CBook::stopReadAlong() {
-    const char* const stop = "2011";
     if (WUX::variables().getFloatVar("readingMode") == 1 ||
         WUX::variables().getFloatVar("finishReadAlong") == 1)
         return;
@@ -181,7 +180,8 @@ void CBook::stopReadAlong() {
         return layer.m_tag != -1 && isReadAlongLayer(layer);
     });
     if (panel)
-        postNotification(stop, panel->m_childObjects.empty() ? nullptr : panel->m_childObjects[0].get());
+        postNotification(Notification::readOrStop,
+                         panel->m_childObjects.empty() ? nullptr : panel->m_childObjects[0].get());
 }
 
 void CBook::hideReadAlong() {

@@ -189,7 +189,7 @@ void CPaintGameActionMgr::setColoringPage(int index) {
     m_currentPage = index;
     PaintedCanvas::get().remove();
     removePage();
-    postNotification(closePageChoice);
+    postNotification(Notification::closeSelection);
     board->run(Sequence::create(Delay::create(0.5), Call::create([this] { createColorPageObject(); }),
                                 Call::create([this] { createTexture(); })));
 }

@@ -24,8 +24,7 @@ enum : int { fillBrush = -2, eraser = -1 };  // values of "active_brush" beside 
 
 // Notifications
 constexpr const char *panelOpens = "2747", *pencilChosen = "2748", *pageShown = "2749", *modeChanged = "2757",
-                     *brushChosen = "2758", *showDesigner = "showDesigner", *openGame = "2745",
-                     *closeGame = "2746", *closePageChoice = "2771";
+                     *brushChosen = "2758", *showDesigner = "showDesigner", *closeGame = "2746";
 
 constexpr stage::Rect drawingArea{30.815f, 18.489f, 67.285f, 79.111f};
 constexpr Percentages designerCentre{63.665f, 53.84f};

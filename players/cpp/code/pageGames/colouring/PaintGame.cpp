@@ -18,7 +18,7 @@ void CQZCompoundPaintGame(QzObjectStructPaintGame& game, const CompoundPlace& pl
         CGamesHelper::addStartObject(place.scene, "paintGameStartButtonLayer", game, game.gameStartButton);
     button.parallelActionsGroup.setInt(5);
     group(button, "automatic").then(paintGame(PaintGameCommand::clean));
-    notificationGroup(button, paintBoard::openGame)
+    notificationGroup(button, Notification::startColouring)
         .orOn("onTouchesBegan")
         .whenIs(isMoving, 0)
         .then(setVariable(isMoving, "1"))

@@ -7,8 +7,8 @@
 // Writes the board of the counting game.
 namespace CCountingGameHelper {
 
-inline constexpr BoardGame::Board board{
-    "countingGameStartButton", "countingGameGameBoard", 4, "countingOpenClose", "2514", "2515"};
+inline constexpr BoardGame::Board board{"countingGameStartButton", "countingGameGameBoard",     4,
+                                        "countingOpenClose",       Notification::startCounting, "2515"};
 enum Label : size_t { instructionsLabel = 2, numberLabel };  // their places among the fixed objects
 inline constexpr size_t levels = 10;
 

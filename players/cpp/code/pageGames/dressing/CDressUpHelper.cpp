@@ -163,7 +163,8 @@ bool CDressUpHelper::replaceCategory(int category, bool forced) {
     removeSprites(*items, kept);
     createDressUpObjects(*items, category);
     raiseNewItems(*items, kept);
-    for (const char* brightenArrow : {"2506", "2507", "2502", "2503"}) postNotification(brightenArrow);
+    for (const Arrows& arrows : {categoryArrows(), mainArrows()})
+        for (const size_t bright : {0, 1}) postNotification(arrows.notifications[bright]);
     return true;
 }
 

@@ -88,7 +88,7 @@ void createDecorateObject(const QzObject& part, float seconds, int index, const 
         sticker.m_actionGroups = puzzle.m_actionGroups;
     }
     group(sticker, "onTouchesEnded").then(action("saveObjectPosition")).saved();
-    notificationGroup(sticker, "2850")
+    notificationGroup(sticker, Notification::removeStamps)
         .then(action<QzActionStructIntData>("dressUpReset", [&](auto& a) { a.intValue.setInt(index); }))
         .then(action<QzActionStructValue>("healthAction"))
         .then(action("deleteObject"))

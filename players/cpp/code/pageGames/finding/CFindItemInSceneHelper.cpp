@@ -14,7 +14,7 @@ using namespace CGamesHelper;
 using stage::Point;
 
 namespace {
-constexpr const char *wakeButton = "2510", *chosenInMenu = "2513";
+constexpr const char* wakeButton = "2510";
 constexpr const char *windowOpens = "991", *windowCloses = "992";
 
 // --- At load time
@@ -26,8 +26,9 @@ void addButton(QzScene& scene, QzObjectStructFindItemInScene& game) {
     button.visible.setBool(!hasMenu);
     button.enabled.setBool(!hasMenu);
 
-    notificationGroup(button, GameNotification::gamesMenuClosed).then(show(), fadeIn(0.7f));
-    notificationGroup(button, chosenInMenu).then(enable(), nextImage(), fadeOut(0), notify(startOrStop));
+    notificationGroup(button, Notification::gamesMenuClosed).then(show(), fadeIn(0.7f));
+    notificationGroup(button, Notification::findingIsChosen)
+        .then(enable(), nextImage(), fadeOut(0), notify(Notification::startFinding));
     notificationGroup(button, hideButton).then(hide()).then(nextImage(), disable());
     group(button, "automatic")
         .then(hasMenu ? enable() : nullptr, findItem(FindItemCommand::reset), hasMenu ? disable() : nullptr);
@@ -35,7 +36,7 @@ void addButton(QzScene& scene, QzObjectStructFindItemInScene& game) {
 
     const auto onPress = [&](const char* active) {
         return group(button, "onTouchesBegan")
-            .orNotification(startOrStop)
+            .orNotification(Notification::startFinding)
             .when(std::string("return ((") + isMoving + " == 0) and (" + isActive + " == " + active + "))");
     };
     const auto flip = [&] { return hasMenu ? nullptr : nextImage(); };

@@ -19,8 +19,7 @@ inline constexpr const char* activeItem = "findItemActiveItem";        // the in
 inline constexpr const char* foundItem = "stopItemOnTouchEnded";       // under the finger that found it
 
 // --- Notifications
-inline constexpr const char *startOrStop = "2508", *nextItem = "2509", *hideButton = "2512",
-                            *allFound = "2526";
+inline constexpr const char *nextItem = "2509", *hideButton = "2512", *allFound = "2526";
 
 std::unique_ptr<QzActionStructFindTheItem> findItem(FindItemCommand command,
                                                     QzObjectStructFindItemInScene* game = nullptr);

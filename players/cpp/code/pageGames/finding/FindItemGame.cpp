@@ -134,7 +134,7 @@ public:
     void showReadAlong() {
         if (!m_game) return;
         const bool finished = m_found == m_items.size();
-        postNotification(GameNotification::readAlongReturns);
+        postNotification(Notification::readAlongReturns);
         ReadAlongBreak::end();
         ReadAlongBreak::goOnReading(finished);
         closeButtonLayer(finished);
@@ -222,9 +222,9 @@ private:
             if (CCreativeStructHelper::checkIfMenuExistInScene(&scene())) {
                 WUX::variables().setVar(isActive, 0);
                 postNotification(hideButton);
-                scope.after(0.1, [] { postNotification(GameNotification::boardClosed); });
+                scope.after(0.1, [] { postNotification(Notification::boardClosed); });
             } else if (finished) {
-                postNotification(startOrStop);
+                postNotification(Notification::startFinding);
             }
         });
     }

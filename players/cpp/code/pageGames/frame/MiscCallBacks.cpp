@@ -86,6 +86,6 @@ void ReadAlongBreak::end() {
 
 bool ReadAlongBreak::goOnReading(bool finished) {
     if (WUX::variables().getFloatVar("autoReadingMode") != 1) return false;
-    postNotification(finished ? "2051" : "2050");
+    postNotification(finished ? Notification::turnPageLater : Notification::turnPageSoon);
     return true;
 }

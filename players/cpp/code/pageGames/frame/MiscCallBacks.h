@@ -58,10 +58,3 @@ void end();
 // In automatic reading the page turns soon after this, a little later for a game that was finished.
 bool goOnReading(bool finished = false);
 }  // namespace ReadAlongBreak
-
-// What any game may post.
-namespace GameNotification {
-inline constexpr const char* boardClosed = "2731";
-inline constexpr const char* readAlongReturns = "2744";
-inline constexpr const char* gamesMenuClosed = "2726";
-}  // namespace GameNotification

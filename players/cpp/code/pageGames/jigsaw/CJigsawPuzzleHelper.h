@@ -16,7 +16,7 @@ public:
     static constexpr const char* isAfterSuccess = "PuzzleIsAfterSuccess";  // until the next picture comes
     static constexpr const char* buttonsAnswer = "EnableJigsawButtons";
     // --- Notifications
-    static constexpr const char *boardComes = "2915", *dialogComesSoon = "2770", *toggleCloseButton = "2917";
+    static constexpr const char *boardComes = "2915", *dialogComesSoon = "2770";
     static constexpr const char *dimNext = "2913", *dimPrevious = "2914", *boardGoes = "2911";
 
     static inline const SelectionDialog::LayerNames dialogLayers{"jigsawPuzzleSelectionDialogLayer",

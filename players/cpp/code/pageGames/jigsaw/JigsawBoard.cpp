@@ -7,8 +7,6 @@
 using namespace CGamesHelper;
 
 namespace {
-constexpr const char* chosenInMenu = "2916";
-
 auto jigsawAction(JigsawCommand command, QzObjectStructJigsawPuzzle* game = nullptr) {
     return gameAction<QzActionStructJigsawPuzzle>("jigsawPuzzle", command, game);
 }
@@ -40,7 +38,7 @@ void CJigsawPuzzleHelper::CQZCompoundJigsawPuzzle(QzObjectStructJigsawPuzzle& ji
     jigsaw.enabled.setBool(false);
     QzObject& button = addStartObject(place.scene, "puzzleButtonLayer", jigsaw, jigsaw.gameStartButton);
     group(button, "onTouchesBegan")
-        .orNotification(chosenInMenu)
+        .orNotification(Notification::startJigsaw)
         .then(delay(1.5f))
         .then(jigsawAction(JigsawCommand::start, &jigsaw));
 }
@@ -93,7 +91,7 @@ void CJigsawPuzzleHelper::buildPuzzleBoard(BorrowedLayers& layers, std::function
 void CJigsawPuzzleHelper::buildCloseButton(QzLayer& layer) const {
     QzObject& button = addPuzzleCloseAnimation(
         addBoardButton(layer, m_jigsaw.gameCloseButtonImage, m_jigsaw.gameCloseButtonPosition.getPos()));
-    notificationGroup(button, toggleCloseButton).then(toggleVisibility());
+    notificationGroup(button, Notification::selectionToggled).then(toggleVisibility());
     GroupBuilder press =
         group(button, "onTouchesBegan").then(setVariable(PuzzleGame::isOpen, "2")).then(stopSound());
     if (m_jigsaw.openInNewScene.getBool())

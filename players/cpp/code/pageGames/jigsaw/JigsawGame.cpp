@@ -10,7 +10,7 @@
 namespace {
 using Builder = CJigsawPuzzleHelper;
 
-constexpr const char *ownSceneName = "jigsaw_puzzle", *closeDialog = "2771";
+constexpr const char* ownSceneName = "jigsaw_puzzle";
 
 void fadeToScene(int index) {
     MiscCallBacks::book().goTo(index, valueOf(CPageTransitionEnumData, "fade"), 1, true);
@@ -46,7 +46,7 @@ public:
         Builder::Collection pictures = Builder(jigsaw, scene()).createPuzzleCollection();
         if (pictures.empty()) {
             qzLog(6, "QZ", "The jigsaw has no picture");
-            return postNotification(GameNotification::boardClosed);
+            return postNotification(Notification::boardClosed);
         }
         auto settings = copyOf(jigsaw);
         const int caller = book().getSceneIndex();
@@ -79,7 +79,7 @@ public:
 
     void toIndex(size_t index) {
         if (index >= m_pictures.size()) return;
-        postNotification(closeDialog);
+        postNotification(Notification::closeSelection);
         WUX::variables().setVar(Builder::isAfterSuccess, 0);
         buildPuzzleStruct(index);
     }
@@ -88,7 +88,7 @@ public:
         if (book().checkIfLayerIsLoaded(Builder::dialogLayers.dialog)) return;
         if (!std::exchange(m_hasDialog, true)) builder().buildSelectionDialog(m_pictures);
         if (!m_built) play(m_jigsaw->gameOpenSound.getString());
-        postNotification(Builder::toggleCloseButton);
+        postNotification(Notification::selectionToggled);
         SelectionDialog::show(Builder::dialogLayers);
     }
 
@@ -104,7 +104,7 @@ public:
     void end() {
         if (m_jigsaw->openInNewScene.getBool()) return fadeToScene(m_caller);
         if (!m_built && CCreativeStructHelper::checkIfMenuExistInScene(&scene()))
-            postNotification(GameNotification::boardClosed);  // as a deck does when it closes
+            postNotification(Notification::boardClosed);  // as a deck does when it closes
         PuzzleGame::instance().takeDown();
         m_pieces.giveBack();
         m_board.giveBack();

@@ -7,8 +7,8 @@
 // Writes the board of the memory game. Cards are known by their values: 2k and 2k + 1 show picture k.
 namespace CMemoryGameHelper {
 
-inline constexpr BoardGame::Board board{
-    "memoryGameStartButton", "memoryGameGameBoard", 2, "memoryGameOpenClose", "2519", "2520"};
+inline constexpr BoardGame::Board board{"memoryGameStartButton", "memoryGameGameBoard",     2,
+                                        "memoryGameOpenClose",   Notification::startMemory, "2520"};
 
 inline constexpr const char *cardsCome = "2521", *cardsGo = "2522";
 inline std::string turnUp(int card) { return std::to_string(2523 + card); }

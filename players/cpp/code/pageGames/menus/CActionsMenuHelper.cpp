@@ -222,7 +222,6 @@ void addGamesActions(const Button& button) {
 
 // Dimmed until there is a shelf to show.
 void addMoreAppsActions(const Button& button) {
-    constexpr const char* becomesAvailable = "2951";
     QzObject& object = button.object;
     onTouch(object, "More Apps")
         .when("return ((actionsMenuIsOpen == 1) and (showMoreAppsButton == 1))")
@@ -230,7 +229,7 @@ void addMoreAppsActions(const Button& button) {
         .then(action<QzActionStructStartBookShelf>("startBookshelf"));
     for (CBaseInt* colour : {&object.redPercentage, &object.greenPercentage, &object.bluePercentage})
         colour->setInt(variable("showMoreAppsButton") >= 1 ? 100 : 70);
-    notificationGroup(object, becomesAvailable).then(tint(100, 100, 100, 0.5f));
+    notificationGroup(object, Notification::moreAppsAvailable).then(tint(100, 100, 100, 0.5f));
 }
 
 void addLanguageActions(const Button& button) {

@@ -46,11 +46,11 @@ public:
 
     // Once the click has been heard.
     void startGame() {
-        constexpr const char* hideRecordButtons = "2743";
         const GamesMenu::Game* game = GamesMenu::findGame(m_selectedGame);
         if (!game) return;
         const float click = lengthOf(m_click);
-        if (game->hidesRecordButtons && isOnPage(m_selectedGame)) postNotification(hideRecordButtons);
+        if (game->hidesRecordButtons && isOnPage(m_selectedGame))
+            postNotification(Notification::hideRecordButtons);
         if (game->start) return postAfter(click, game->start);
         const NotificationStruct& puzzle =
             CCreativeStructHelper::getNotificationId(CObjectsTypeEnumData.resolve(game->id));

@@ -19,11 +19,11 @@ namespace GamesMenu {
 namespace {
 
 constexpr Game games[]{
-    {"countingGame", "2514"},
-    {"findItemInScene", "2513", true},
-    {"memoryGame", "2519"},
-    {"paint", "2745"},
-    {"jigsawPuzzle", "2916"},
+    {"countingGame", Notification::startCounting},
+    {"findItemInScene", Notification::findingIsChosen, true},
+    {"memoryGame", Notification::startMemory},
+    {"paint", Notification::startColouring},
+    {"jigsawPuzzle", Notification::startJigsaw},
     {"placementPuzzle", nullptr, true},
     {"dressUpPuzzle", nullptr},
     {"vocabularyPuzzle", nullptr, true},
@@ -35,8 +35,6 @@ constexpr stage::Point buttonAnchors[]{{2.9f, 1.3f},  {2.22f, 2.33f},  {1.2f, 2.
                                        {-0.2f, 2.9f}, {-1.22f, 2.33f}, {-1.9f, 1.3f}};
 constexpr size_t mostGames = std::size(buttonAnchors);
 
-constexpr const char *hasClosed = GameNotification::gamesMenuClosed,
-                     *gameEnded = GameNotification::boardClosed;
 constexpr const char *showCaptions = "2729", *closeRequest = "2732";
 constexpr const char* standsOpen = "return ((gamesMenuOpenCloseMovement == 0) and (gamesMenuIsOpen == 1))";
 constexpr const char* standsClosed = "return ((gamesMenuOpenCloseMovement == 0) and (gamesMenuIsOpen == 0))";
@@ -91,12 +89,12 @@ void createStartButton(QzLayer& layer, QzObjectStructGamesMenu& menu) {
         .then(tell(menu, GamesMenuCommand::open))
         .then(isShown ? moveTo({120, 120}, 0) : nullptr);
     notificationGroup(button, closeRequest).when(standsOpen).then(tell(menu, GamesMenuCommand::close));
-    notificationGroup(button, hasClosed)
+    notificationGroup(button, Notification::gamesMenuClosed)
         .then(tell(menu, GamesMenuCommand::cleanUp))
         .then(moveTo(place, 0))
         .then(eased(scaleTo(1, 0.3f), "easeInOut"), setVariable(isMoving, "0"));
     notificationGroup(button, gameChosen).then(fadeTo(0, 0)).then(disable());
-    notificationGroup(button, gameEnded).then(fadeIn(0.2f)).then(enable());
+    notificationGroup(button, Notification::boardClosed).then(fadeIn(0.2f)).then(enable());
 }
 
 // --- When it first opens
@@ -126,7 +124,7 @@ QzObject& addSpoke(QzObjectStructGamesMenu& menu, const std::string& image, stag
         notificationGroup(spoke, swingOut).then(delay(0.5f)).then(eased(rotate(-angle, 1), "easeInOut"));
     if (isLast) {
         in.then(notify(showCaptions)).then(delay(0.7f)).then(setVariable(isMoving, "0"));
-        out.then(notify(hasClosed)).then(tell(menu, GamesMenuCommand::clearSelection));
+        out.then(notify(Notification::gamesMenuClosed)).then(tell(menu, GamesMenuCommand::clearSelection));
     }
     return spoke;
 }

@@ -173,7 +173,7 @@ void leaveDeck(const QzActionStructPuzzleTouchEnded& data, const Touched& touche
             stage::Sequence::create(leave, stage::Call::create([] { postNotification(PuzzleGame::solved); }));
     } else if (puzzle.puzzleGameType == valueOf(CObjectsTypeEnumData, "jigsawPuzzle") && piece.m_pLayer) {
         narrowGapsInMenu(piece, *piece.m_pLayer.get());
-        postNotification("2918");
+        postNotification(Notification::deckMoved);
         WUX::variables().setVar("jigsawPuzzleMovement", 0);
     }
     node.run(leave);

@@ -50,7 +50,7 @@ void createPuzzleButton(QzScene& scene, QzObjectStructPlacementPuzzle& puzzle, i
     button.enabled.setBool(!hasMenu);
     group(button, "automatic").then(state("0"), setVariable(buttonInUse, "0"), hasMenu ? disable() : nullptr);
     if (puzzle.menuIsOpenOnStart.getBool()) group(button, "automatic").then(notify(game.open));
-    notificationGroup(button, GameNotification::gamesMenuClosed).then(show(), fadeIn(0.7f));
+    notificationGroup(button, Notification::gamesMenuClosed).then(show(), fadeIn(0.7f));
     notificationGroup(button, game.enable).then(enable(), fadeOut(0));
     notificationGroup(button, game.hide).then(disable(), hide());
     group(button, "automatic")

@@ -25,7 +25,7 @@ public:
     void start(Character& character, QzObject& button) {
         character.startedRecording =
             WUX::variables().getFloatVar("recording") == 0 && !recorder().isRecording();
-        if (!character.startedRecording) return postNotification(Recordable::stopRequest, &button);
+        if (!character.startedRecording) return postNotification(Notification::recorderStopped, &button);
 
         setRecording(true);
         logEvent(character, "Start");

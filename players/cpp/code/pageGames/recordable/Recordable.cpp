@@ -58,7 +58,6 @@ struct RecordButton : Declared<RecordButton, QzObject> {
 };
 
 void CQZCompoundRecordable(Character& character, const CompoundPlace& place) {
-    constexpr const char *gameBegins = "2743", *gameEnds = "2744";
     if (WUX::ConfigurationService::instance().getValue("store") == "amazon") return;
     auto& button = static_cast<RecordButton&>(*place.layer.add(std::make_unique<RecordButton>()));
     button.character = &character;
@@ -68,14 +67,14 @@ void CQZCompoundRecordable(Character& character, const CompoundPlace& place) {
 
     // Odd triggers start, even ones stop.
     group(button, "onTouchesBegan").then(tell(character, RecordableCommand::start)).get().runEvery.setInt(2);
-    QzActionsGroup& stop = notificationGroup(button, stopRequest)
+    QzActionsGroup& stop = notificationGroup(button, Notification::recorderStopped)
                                .orOn("onTouchesBegan")
                                .then(tell(character, RecordableCommand::stop))
                                .get();
     stop.runEvery.setInt(2);
     stop.firstSequenceToRun.setInt(2);
-    notificationGroup(button, gameBegins).then(hide());
-    notificationGroup(button, gameEnds).then(show());
+    notificationGroup(button, Notification::hideRecordButtons).then(hide());
+    notificationGroup(button, Notification::readAlongReturns).then(show());
 
     group(character, "onTouchesBegan").then(tell(character, RecordableCommand::play));
     for (QzObject* other : groupOf(character, place.scene))

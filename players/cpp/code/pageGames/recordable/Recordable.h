@@ -10,8 +10,8 @@ void registerRecordable();
 
 namespace Recordable {
 
-// Each reaches one object only: the record button, and the play image.
-constexpr const char *stopRequest = "851", *announceRecording = "852", *showPlayImage = "853";
+// They reach the play image only.
+constexpr const char *announceRecording = "852", *showPlayImage = "853";
 
 // The name under which the recorder keeps it, and the file; "" while there is none.
 std::string calculateRecordedFile(const QzScene& scene, const QzObjectStructCompoundRecordable& character);
