@@ -28,7 +28,7 @@ struct ImagePicker : PlayedPictures, IBannerAds {
         show();
         CQZActionsInterfaces::ms_pBannerAds = this;
         WUX::CVarsContainer::instance().clear();
-        for (const char* name : {"2001", "2002"}) listen(name);
+        for (const char* name : {"2001", "2002", "screenIsCaptured"}) listen(name);
     }
     ~ImagePicker() override { CQZActionsInterfaces::ms_pBannerAds = nullptr; }
 

@@ -57,6 +57,7 @@ TEST_F(MuteAlert, hasAPageOfHelp) {
         book.m_pMuteHelpPage->webViewURL.setString(help);
         alert.showMuteHelp();
         frame();
+        setVar("webViewIsShown", 0);  // it was closed
     }
     EXPECT_THAT(journal("web"),
                 ElementsAre("open address=pages/sound.html", "open address=https://mirovel.example/sound"));

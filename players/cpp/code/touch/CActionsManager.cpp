@@ -193,7 +193,7 @@ int CActionsManager::setVariable(const std::string& name, const QzOperator* valu
         result = thrown.mapped();
     else if (!throwDie(*value, result) && calculateOperator(value, result) != 0)
         return -1;
-    getVarContainer()->setVar(name, result, true);
+    WUX::variables().setVar(name, result, true);
     return 0;
 }
 
@@ -205,7 +205,7 @@ int CActionsManager::setBeforehand(const std::string& name, const QzOperator* va
 }
 
 int CActionsManager::calculateOperator(const QzOperator* value, std::string& result) {
-    return ExecuteOperator(getVarContainer(), m_scripts).execute(value, result);
+    return ExecuteOperator(&WUX::variables(), m_scripts).execute(value, result);
 }
 
 bool CActionsManager::runConditionScript(const std::string& script) {
