@@ -39,6 +39,7 @@ struct EnginePage : Drawn, NoBook, IPage {
         Interfaces::ms_pImageReplacer = nullptr;
         WUX::NotificationCenter::sharedNotificationCenter().removeObserver(this);
     }
+
     void listen(const std::string& name) {
         WUX::NotificationCenter::sharedNotificationCenter().addObserver(
             name, this, [this](const std::string& posted, WUX::NotificationData*) { note(posted); });
