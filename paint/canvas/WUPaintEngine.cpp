@@ -317,7 +317,7 @@ void WUPaintEngine::refreshTextureImage() {
 // --- Files
 
 bool WUPaintEngine::saveCanvasToFile(const std::string& path) const {
-    return getPaintedImage().upsideDown().save(path);
+    return upsideDown(getPaintedImage()).save(path);
 }
 
 void WUPaintEngine::restoreCanvasFromFile(const std::string& path) {

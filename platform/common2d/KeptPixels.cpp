@@ -15,9 +15,7 @@ KeptPixels& KeptPixels::of(stage::RenderTexture& canvas) {
 KeptPixels::KeptPixels(stage::RenderTexture& canvas)
     : Component(keptPixelsName),
       m_canvas(canvas),
-      m_pixels(canvas.texture()->width(), canvas.texture()->height()) {
-    paint([this] { return all(); });
-}
+      m_pixels(canvas.texture()->width(), canvas.texture()->height(), canvas.readPixels(all())) {}
 
 stage::Rect KeptPixels::all() const {
     const stage::Size size = m_canvas.texture()->size();
@@ -41,10 +39,15 @@ void KeptPixels::paint(const std::function<stage::Rect()>& draw) {
         std::copy_n(&read[from], row, &m_pixels.bytes()[to]);
 }
 
-void KeptPixels::setPixels(stage::Image pixels) {
+void KeptPixels::setPixels(const stage::Image& pixels) {
     if (pixels.width() != m_pixels.width() || pixels.height() != m_pixels.height()) return;
-    m_pixels = std::move(pixels);
+    m_pixels = pixels;
     upload();
+}
+
+void KeptPixels::clear() {
+    std::ranges::fill(m_pixels.bytes(), 0);
+    if (stage::Director::get().hasRenderer()) m_canvas.clear(0, 0, 0, 0);
 }
 
 void KeptPixels::upload() {

@@ -17,12 +17,12 @@ public:
 
     // Straight colours, bottom row first.
     const stage::Image& pixels() const { return m_pixels; }
-    void setPixels(stage::Image pixels);  // of the same size; replaces the painting
+    void setPixels(const stage::Image& pixels);  // of the same size; replaces the painting
     void change(const std::function<void(stage::Image&)>& inPlace) {  // which keeps their size
         inPlace(m_pixels);
         upload();
     }
-    void clear() { setPixels({m_pixels.width(), m_pixels.height()}); }
+    void clear();
     stage::Rect all() const;
 
 private:

@@ -120,22 +120,26 @@ class FilledBorder : public WUX::FeatureState {
 public:
     // `seen` tells whether the child sees the colour of the area at a pixel.
     template <class Seen>
-    void fill(Image& canvas, PixelArea area, int x, int y, Color4 paint, const Seen& seen) {
+    void fill(Image& canvas, PixelArea area, int x, int y, Color4 paint, Seen seen) {
         m_width = canvas.width();
         m_colors.resize(canvas.bytes().size() / 4);
-        const auto isBorder = [&](int column, int row) {
-            const Color4 color = m_colors[size_t(row) * canvas.width() + column];
-            return color.a && color == canvas.pixel(column, row);
+        // These copy what they use: a byte that is written could change anything that they only refer to.
+        const auto at = [width = size_t(m_width)](int column, int row) { return row * width + column; };
+        auto* const colors = m_colors.data();
+        auto* const pixels = reinterpret_cast<Color4*>(canvas.bytes().data());
+        const auto isBorder = [=](int column, int row) {
+            const Color4 color = colors[at(column, row)];
+            return color.a && color == pixels[at(column, row)];
         };
-        const auto isInside = [&](int column, int row) {
+        const auto isInside = [=](int column, int row) {
             return area.contains(column, row) && seen(column, row) && !isBorder(column, row);
         };
         for (int i = 0; i < 9 && isBorder(x, y); ++i)  // the finger means the area beside it
             if (isInside(x + i % 3 - 1, y + i / 3 - 1)) x += i % 3 - 1, y += i / 3 - 1;
-        floodFill(area, x, y, Neighbours::sidesAndCorners, [&](int column, int row) {
+        floodFill(area, x, y, Neighbours::sidesAndCorners, [=](int column, int row) {
             const bool flowsOn = isInside(column, row);
-            canvas.setPixel(column, row, paint);
-            m_colors[size_t(row) * canvas.width() + column] = flowsOn ? Color4{} : paint;
+            pixels[at(column, row)] = paint;
+            colors[at(column, row)] = flowsOn ? Color4{} : paint;
             return flowsOn;
         });
     }
@@ -245,7 +249,7 @@ void CQZFill(const QzActionStructBase&, const ActionInfo& info) {
         kept.change([&](Image& pixels) {
             WUX::pageState<FilledBorder>().fill(
                 pixels, {0, 0, width, height}, int(seed.x), int(seed.y), paint,
-                [&](int x, int y) { return std::memcmp(seenAt(x, y), old, 3) == 0; });
+                [=](int x, int y) { return std::memcmp(seenAt(x, y), old, 3) == 0; });
         });
     followWithParticles(Brush::get().touchParticle, finger, info);
 }

@@ -37,16 +37,6 @@ bool Image::hasAlpha() const {
     return false;
 }
 
-Color4 Image::pixel(int x, int y) const {
-    if (!inside(x, y)) return {0, 0, 0, 0};
-    const uint8_t* p = &m_rgba[4 * (size_t(y) * m_width + x)];
-    return {p[0], p[1], p[2], p[3]};
-}
-
-void Image::setPixel(int x, int y, Color4 color) {
-    if (inside(x, y)) std::memcpy(&m_rgba[4 * (size_t(y) * m_width + x)], &color, 4);
-}
-
 Image Image::crop(int x, int y, int width, int height) const {
     const int left = std::clamp(x, 0, m_width), right = std::clamp(x + width, left, m_width);
     const int top = std::clamp(y, 0, m_height), bottom = std::clamp(y + height, top, m_height);
@@ -58,12 +48,11 @@ Image Image::crop(int x, int y, int width, int height) const {
     return result;
 }
 
-Image Image::upsideDown() const {
-    Image result(m_width, m_height);
-    const size_t row = size_t(4) * m_width;
-    for (int y = 0; y < m_height; ++y)
-        std::memcpy(&result.m_rgba[y * row], &m_rgba[(m_height - 1 - y) * row], row);
-    return result;
+Image upsideDown(Image image) {
+    const auto row = [&](int y) { return image.bytes().begin() + ptrdiff_t(4) * y * image.width(); };
+    for (int low = 0, high = image.height() - 1; low < high; ++low, --high)
+        std::swap_ranges(row(low), row(low + 1), row(high));
+    return image;
 }
 
 void premultiply(uint8_t* rgba, size_t pixels) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <cstring>
 #include <string>
 #include <vector>
 
@@ -35,10 +36,15 @@ public:
     bool hasAlpha() const;  // any pixel that isn't opaque
 
     // Outside the picture: nothing, and transparent black.
-    Color4 pixel(int x, int y) const;
-    void setPixel(int x, int y, Color4 color);
+    Color4 pixel(int x, int y) const {
+        Color4 color{0, 0, 0, 0};
+        if (inside(x, y)) std::memcpy(&color, &m_rgba[4 * (size_t(y) * m_width + x)], 4);
+        return color;
+    }
+    void setPixel(int x, int y, Color4 color) {
+        if (inside(x, y)) std::memcpy(&m_rgba[4 * (size_t(y) * m_width + x)], &color, 4);
+    }
     Image crop(int x, int y, int width, int height) const;
-    Image upsideDown() const;
 
     // The extension ".png" or ".jpg" sets the kind. Complete when the call returns; after a failure (false, a
     // log line) an older file is untouched. Without alpha, pixels keep their colour and become opaque.
@@ -50,6 +56,8 @@ private:
     int m_width = 0, m_height = 0;
     std::vector<uint8_t> m_rgba;
 };
+
+Image upsideDown(Image image);
 
 // Both ways in whole numbers: a picture that is read back and drawn again doesn't change.
 void premultiply(uint8_t* rgba, size_t pixels);

@@ -80,10 +80,10 @@ std::string encodePng(const Image& image, bool keepAlpha) {
     png.flags = PNG_IMAGE_FLAG_FAST;  // a quarter of the time, for somewhat larger files
     png.format = keepAlpha ? PNG_FORMAT_RGBA : PNG_FORMAT_RGB;
     size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
-    std::string bytes(size, '\0');
+    const auto bytes = std::make_unique_for_overwrite<char[]>(size);
     const uint8_t* pixels = keepAlpha ? image.bytes().data() : opaque.data();
-    bytes.resize(png_image_write_to_memory(&png, bytes.data(), &size, 0, pixels, 0, nullptr) ? size : 0);
-    return bytes;
+    if (!png_image_write_to_memory(&png, bytes.get(), &size, 0, pixels, 0, nullptr)) return "";
+    return {bytes.get(), size};
 }
 
 // --- JPEG

@@ -52,6 +52,7 @@ void RenderTexture::clear(float red, float green, float blue, float alpha) {
 std::vector<uint8_t> RenderTexture::readPixels(const Rect& rect) {
     const int x = static_cast<int>(rect.x), width = std::max(0, static_cast<int>(rect.width));
     const int y = static_cast<int>(rect.y), height = std::max(0, static_cast<int>(rect.height));
+    if (!Director::get().hasRenderer()) return std::vector<uint8_t>(size_t(4) * width * height);
     const int left = std::clamp(x, 0, m_texture->width()),
               right = std::clamp(x + width, left, m_texture->width());
     const int low = std::clamp(y, 0, m_texture->height()),
@@ -69,8 +70,7 @@ std::vector<uint8_t> RenderTexture::readPixels(const Rect& rect) {
 
 Image RenderTexture::newImage() {
     const Size size = m_texture->size();
-    return Image(m_texture->width(), m_texture->height(), readPixels({0, 0, size.width, size.height}))
-        .upsideDown();
+    return upsideDown({m_texture->width(), m_texture->height(), readPixels({0, 0, size.width, size.height})});
 }
 
 }  // namespace stage

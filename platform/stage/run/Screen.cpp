@@ -64,7 +64,7 @@ int Screen::height() const {
 
 Image Screen::picture() const {
     const int w = width(), h = height();
-    return Image(w, h, gl::readPixels(0, 0, w, h)).upsideDown();
+    return upsideDown({w, h, gl::readPixels(0, 0, w, h)});
 }
 
 void Screen::show() {
