@@ -58,4 +58,10 @@ unsigned Texture::id() {
     return m_memory.id();
 }
 
+bool Texture::makeRoom() {
+    if (id()) return false;
+    m_memory = gl::makeTexture(m_width, m_height, nullptr, m_smooth);
+    return true;
+}
+
 }  // namespace stage

@@ -14,6 +14,8 @@ class Texture : public virtual Counted {
 public:
     static Texture* create(Image image);  // pooled; null for an empty picture
     static Texture* create(int width, int height, const uint8_t* rgba, bool premultiplied);
+    Texture() = default;
+    Texture(int width, int height) : m_width(width), m_height(height) {}  // has no pixels yet
     bool init(Image image, bool premultiplied = false);
 
     int width() const { return m_width; }
@@ -33,6 +35,8 @@ public:
     static PixelFormat defaultFormat();
 
     unsigned id();  // for the renderer; 0 when it can't be drawn
+    // Makes room for who draws into it. Answers whether that is new, and holds anything.
+    bool makeRoom();
 
 private:
     int m_width = 0, m_height = 0;

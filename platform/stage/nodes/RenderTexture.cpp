@@ -11,7 +11,7 @@ namespace stage {
 
 bool RenderTexture::init(int width, int height, bool withDepth) {
     if (width <= 0 || height <= 0 || !Image::canHave(width, height) || !init()) return false;
-    m_texture = Texture::create(Image(width, height));
+    m_texture = make<Texture>(width, height);
     m_view = m_texture->size();
     m_withDepth = withDepth;
     m_sprite = Sprite::create(m_texture.get());
@@ -22,13 +22,14 @@ bool RenderTexture::init(int width, int height, bool withDepth) {
 
 void RenderTexture::begin() {
     if (!Director::get().hasRenderer()) return;
-    if (m_texture->lost()) m_texture->init(Image(m_texture->width(), m_texture->height()));
+    const bool isNew = m_texture->makeRoom();
     if (!m_framebuffer.buffer.id())
         m_framebuffer =
             gl::makeFramebuffer(m_texture->id(), m_texture->width(), m_texture->height(), m_withDepth);
     Director::get().renderer().beginTarget(m_framebuffer.buffer.id(), m_view, m_texture->size());
     Director::get().pushMatrix();
     Director::get().loadMatrix({});
+    if (isNew) gl::clear({0, 0, 0, 0});
 }
 
 void RenderTexture::begin(float red, float green, float blue, float alpha) {
