@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <stdlib.h>
 
 #include "Registrations.h"
 #include "Run.h"
@@ -13,6 +14,9 @@ struct Reset : testing::EmptyTestEventListener {
 
 int main(int argumentCount, char** arguments) {
     testing::InitGoogleTest(&argumentCount, arguments);
+    // The tests run side by side and leave no cores to threads of the software driver, which with them would
+    // also keep a varying number of deleted pictures.
+    setenv("LP_NUM_THREADS", "0", 1);
     const TestFolders folders;
     registerEverything();
     testing::UnitTest::GetInstance()->listeners().Append(new Reset);

@@ -34,14 +34,11 @@ struct MemoryInUse {
     }
 };
 
-// With threads of its own, the software driver keeps a varying number of deleted pictures. It reads this
-// when the first test of a process draws.
-struct DriverWithoutThreads {
-    DriverWithoutThreads() { setenv("LP_NUM_THREADS", "0", 1); }
-};
+// The sample book, with one more page that counts taps and can be pinched. Each part has every so many games,
+// so that they can run side by side.
+struct WholeBook : RealBook, testing::WithParamInterface<size_t> {
+    static constexpr size_t parts = 2;
 
-// The sample book, with one more page that counts taps and can be pinched.
-struct WholeBook : DriverWithoutThreads, RealBook {
     WholeBook() {
         folders.write("documents/Mirovel1.xml",
                       R"(<qzScenes><qzScene qzName="afterwards"><qzLayer qzName="all">
@@ -95,16 +92,16 @@ struct WholeBook : DriverWithoutThreads, RealBook {
 };
 
 // In each round every game is left in mid-play in another way, with fingers still down.
-TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
+TEST_P(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"a page turn", [] {}},
         {"the back key", [&] { input("key back"), seconds(1); }},
         {"the background", [&] { input("background"), seconds(1), input("foreground"), seconds(0.3); }},
         {"lost graphics memory", [&] { input("graphicslost"), picture(); }},
         {"a reload", [&] { reload(); }}};
-    MemoryInUse afterFirstRound;
+    MemoryInUse before;
     for (size_t round = 0; round < std::size(ways); ++round) {
-        for (size_t i = 0; i < games.size(); ++i) {
+        for (size_t i = GetParam(); i < games.size(); i += parts) {
             const auto& [way, leave] = ways[(round + i) % std::size(ways)];
             SCOPED_TRACE(games[i] + " is left by " + way);
             forget();
@@ -135,11 +132,15 @@ TEST_F(WholeBook, leavesNothingBehindHoweverItsGamesAreLeft) {
             EXPECT_THAT(journal("message"), testing::IsEmpty());
         }
         const MemoryInUse used = memory();
-        if (round == 0) afterFirstRound = used;
-        // The graphics driver holds on to a few large blocks of the pictures that it drew last.
-        EXPECT_LT(used.bytes, afterFirstRound.bytes + 25'000'000) << "round " << round;
-        EXPECT_LT(used.blocks, afterFirstRound.blocks + 1000) << "round " << round;
+        if (round > 0) {
+            // The graphics driver holds on to a few large blocks of the pictures that it drew last.
+            EXPECT_LT(used.bytes, before.bytes + 10'000'000) << "round " << round;
+            // What only two fingers reach is made in the second round, and some of it stays for good.
+            EXPECT_LT(used.blocks, before.blocks + (round == 1 ? 1000 : 300)) << "round " << round;
+        }
+        if (round < 2) before = used;
     }
 }
+INSTANTIATE_TEST_SUITE_P(, WholeBook, testing::Range<size_t>(0, WholeBook::parts));
 
 }  // namespace
