@@ -19,6 +19,10 @@ void CApplyOn::AddMembersToXml(const MemberRow& row, TiXmlElement& parent) const
     addElement(parent, row.key, getStringValue(), {{"level", std::to_string(layerLevel)}});
 }
 
+QzActionsGroup::QzActionsGroup() = default;
+QzActionsGroup::QzActionsGroup(const QzActionsGroup&) = default;
+QzActionsGroup& QzActionsGroup::operator=(const QzActionsGroup&) = default;
+
 QzActionsGroup::~QzActionsGroup() { stopHandlingNotifications(); }
 
 std::string QzActionsGroup::getChildren() const {

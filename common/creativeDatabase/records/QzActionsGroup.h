@@ -71,9 +71,9 @@ public:
         "qzTrigger qzTriggerDelay qzMaxNumberOfTimesToRun qzAutoActionRunEvery qzRunEvery "
         "qzFirstSequenceToRun qzNotificationIdentifyer qzName qzApplyOn";
 
-    QzActionsGroup() = default;
-    QzActionsGroup(const QzActionsGroup&) = default;
-    QzActionsGroup& operator=(const QzActionsGroup&) = default;
+    QzActionsGroup();
+    QzActionsGroup(const QzActionsGroup&);
+    QzActionsGroup& operator=(const QzActionsGroup&);
     ~QzActionsGroup() override;
 
     std::string getChildren() const override;

@@ -94,6 +94,10 @@ struct RemovedObject : stage::Counted {
 };
 }  // namespace
 
+QzLayer::QzLayer() = default;
+QzLayer::QzLayer(const QzLayer&) = default;
+QzLayer& QzLayer::operator=(const QzLayer&) = default;
+
 QzLayer::~QzLayer() {
     if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(this);
     while (!m_childObjects.empty()) std::exchange(m_childObjects, {});  // their scripts may change the list

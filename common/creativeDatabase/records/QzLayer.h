@@ -146,9 +146,9 @@ public:
         "qzListenToRotateGesture qzListenToPinchGesture qzAnchorPositionX qzAnchorPositionY qzVisible "
         "qzEnableScrollPan qzPanBoundingBox";
 
-    QzLayer() = default;
-    QzLayer(const QzLayer&) = default;
-    QzLayer& operator=(const QzLayer&) = default;
+    QzLayer();
+    QzLayer(const QzLayer&);
+    QzLayer& operator=(const QzLayer&);
     ~QzLayer() override;
 
     virtual eLayerType layerType() const { return eLayerTypeRegular; }

@@ -28,6 +28,10 @@ bool inImageGroup(const QzObject& object) {
 }
 }  // namespace
 
+QzObject::QzObject() = default;
+QzObject::QzObject(const QzObject&) = default;
+QzObject& QzObject::operator=(const QzObject&) = default;
+
 QzObject::~QzObject() {
     m_pLayer = nullptr;
     leavePage();

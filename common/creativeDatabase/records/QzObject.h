@@ -143,9 +143,9 @@ public:
         "qzListenToTapGesture qzListenToPinchGesture qzListenToRotateGesture qzBasePosition "
         "qzCenterTouchPoint";
 
-    QzObject() = default;
-    QzObject(const QzObject&) = default;
-    QzObject& operator=(const QzObject&) = default;
+    QzObject();
+    QzObject(const QzObject&);
+    QzObject& operator=(const QzObject&);
     ~QzObject() override;
     std::unique_ptr<QzObject> clone() const { return copyOf(*this); }
 

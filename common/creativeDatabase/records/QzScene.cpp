@@ -17,6 +17,10 @@ void addTo(TiXmlElement& element, const FunctionElements& functions) {
     for (const auto& function : functions) element.LinkEndChild(function->Clone());
 }
 
+QzScene::QzScene() = default;
+QzScene::QzScene(const QzScene&) = default;
+QzScene& QzScene::operator=(const QzScene&) = default;
+
 QzScene::~QzScene() {
     m_controllers = {};  // they know the objects of the layers
     if (CQZActionsInterfaces::ms_pBehaviorManager)

@@ -117,9 +117,9 @@ public:
         "qzBackgroundMusicFile qzBackgroundMusicVolume qzBackgroundMusicOffsetTime qzShowHealth "
         "qzShowAdsInScene qzBlockPopupAdsOnSceneStart";
 
-    QzScene() = default;
-    QzScene(const QzScene&) = default;
-    QzScene& operator=(const QzScene&) = default;
+    QzScene();
+    QzScene(const QzScene&);
+    QzScene& operator=(const QzScene&);
     ~QzScene() override;
 
     std::string getChildren() const override;

@@ -4,6 +4,10 @@
 #include "IBehaviorManager.h"
 #include "XmlText.h"
 
+QzScenes::QzScenes() = default;
+QzScenes::QzScenes(const QzScenes&) = default;
+QzScenes& QzScenes::operator=(const QzScenes&) = default;
+
 QzScenes::~QzScenes() {
     if (CQZActionsInterfaces::ms_pBehaviorManager)
         CQZActionsInterfaces::ms_pBehaviorManager->removeBehaviorsOfTarget(this);

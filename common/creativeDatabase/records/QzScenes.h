@@ -227,9 +227,9 @@ public:
         "qzAutoHideReadAlong qzPageTurnDirectionFromLeft qzRecordImage qzUseMyRecordingImage "
         "qzGamesStopBackgroundMusic qzUseTransformable qzTransformablesLineColor";
 
-    QzScenes() = default;
-    QzScenes(const QzScenes&) = default;
-    QzScenes& operator=(const QzScenes&) = default;
+    QzScenes();
+    QzScenes(const QzScenes&);
+    QzScenes& operator=(const QzScenes&);
     ~QzScenes() override;
 
     std::string getChildren() const override;
