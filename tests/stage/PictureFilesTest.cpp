@@ -69,13 +69,16 @@ TEST_F(PictureFiles, giveNothingButOneLineWhenTheyAreBroken) {
     const std::string whole = *readFile(path);
     ASSERT_TRUE(filled(256, 256, {1, 2, 3, 255}).save(folders / "content/half.jpg"));
     std::filesystem::resize_file(folders / "content/half.jpg", 900);
-    const std::string cases[] = {
-        "missing.png", "half.jpg", folders.write("content/half.png", whole.substr(0, 60)),
-        folders.write("content/empty.png", ""), folders.write("content/text.png", "GIF89a")};
+    const std::string cases[] = {"",
+                                 "missing.png",
+                                 "half.jpg",
+                                 folders.write("content/half.png", whole.substr(0, 60)),
+                                 folders.write("content/empty.png", ""),
+                                 folders.write("content/text.png", "GIF89a")};
     for (const std::string& name : cases) {
         Journal::clear();
         EXPECT_EQ(Sprite::create(name), nullptr) << name;
-        EXPECT_EQ(journal("log").size(), 1) << name;
+        EXPECT_EQ(journal("log").size(), !name.empty()) << name;  // no name, no picture: nothing is wrong
         EXPECT_TRUE(name.find("half") != name.npos || Image::size(name) == Size{}) << name;
     }
     EXPECT_FALSE(Image(2, 2).save(folders / "content/no such folder/a.png"));
