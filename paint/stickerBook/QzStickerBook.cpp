@@ -27,6 +27,12 @@ std::string customBackgroundName(const std::vector<std::string>& backgroundLayer
     return removeDirectoryPrefix(layer->m_childObjects[0]->image.getStringSafely(0));
 }
 
+QzLayer* findBackground(const std::string& name) {
+    QzLayer* layer = CCreativeStructHelper::getLayer(CCreativeStructHelper::getCurrentScene(), name);
+    if (!layer) qzLog(6, "QZ", "There is no background layer %s", name.c_str());
+    return layer;
+}
+
 void restoreCustomBackground(const StickerBookFile& file) {
     const std::string saved = CMService::lookForFile(file.customBackground);
     const std::string shown =
@@ -125,12 +131,10 @@ void QzStickerBook::loadBackgroundLayers() {
     if (m_activeBackgroundLayers.empty()) m_activeBackgroundLayers = backGroundLayerList.getStringList();
     IContentController* book = Interfaces::ms_pContentController;
     if (!book) return;
-    const QzScene* page = book->getCurrentScene();
-    for (const std::string& name : std::vector(m_activeBackgroundLayers)) {
-        QzLayer* layer = CCreativeStructHelper::getLayer(page, name);
-        book->loadLayer(layer, CCreativeStructHelper::getParentLayer(page, layer), 0, 0, -1, false,
-                        book->getInSceneTransition());
-    }
+    for (const std::string& name : std::vector(m_activeBackgroundLayers))
+        if (QzLayer* layer = findBackground(name))
+            book->loadLayer(layer, CCreativeStructHelper::getParentLayer(book->getCurrentScene(), layer), 0,
+                            0, -1, false, book->getInSceneTransition());
 }
 
 void QzStickerBook::setActiveBackGroundLayer(const std::vector<std::string>& layers) {
@@ -138,7 +142,8 @@ void QzStickerBook::setActiveBackGroundLayer(const std::vector<std::string>& lay
     IContentController* book = Interfaces::ms_pContentController;
     if (!book || !stickerBookMgr() || !stickerBookMgr()->onStage()) return;
     for (const std::string& name : backGroundLayerList.getStringList()) book->unloadLayer(name);
-    for (const std::string& name : layers) book->loadLayer(name);
+    for (const std::string& name : layers)
+        if (findBackground(name)) book->loadLayer(name);
 }
 
 void QzStickerBook::setPendingSticker(Sprite* picture, const std::string& sound,

@@ -319,12 +319,17 @@ TEST_F(StickerBook, aFileIsReadAsFarAsItMakesSense) {
 
 TEST_F(StickerBook, aMissingOrBrokenFileLeavesAnEmptyBookThatWorks) {
     folders.write("content/broken.xml", "<root><sticker>");
+    folders.write(
+        "content/older.xml",
+        "<root><backgroundlayer>attic</backgroundlayer><backgroundlayer>day</backgroundlayer></root>");
     open();
-    for (const char* name : {"gone.xml", "broken.xml"}) {
+    for (const auto& [name, error] : {std::pair("gone.xml", "restoreFromXml Failed"),
+                                      {"broken.xml", "restoreFromXml Failed"},
+                                      {"older.xml", "There is no background layer attic"}}) {
         forget();
         static_cast<QzStickerBook*>(object("book"))->xmlPath.setString(name);
         turnTo("blank"), turnTo("page");
-        EXPECT_THAT(errors(), HasSubstr("restoreFromXml Failed")) << name;
+        EXPECT_THAT(errors(), HasSubstr(error)) << name;
         ask("star");
         EXPECT_EQ(var("book_stickersCounter"), "1");
         EXPECT_TRUE(book().checkIfLayerIsLoaded("day"));
