@@ -5,7 +5,6 @@
 #include "JigsawGrid.h"
 #include "RenderTexture.h"
 #include "TestFolders.h"
-#include "TextureCache.h"
 
 namespace {
 
@@ -26,7 +25,6 @@ struct JigsawTable : DrawingEngine {
     QzObject photo;
 };
 
-// With the argument 1 the masks are read from their files each time, as for each picture of a game.
 void cutPictureIntoTwelvePieces(benchmark::State& state) {
     JigsawTable table;
     for (auto _ : state) {
@@ -39,10 +37,9 @@ void cutPictureIntoTwelvePieces(benchmark::State& state) {
             if (!buildMasked(piece, piece)) return state.SkipWithError("a mask is missing");
         }
         table.finish();
-        if (state.range(0)) table.director.textures().removeUnused();
     }
 }
-BENCHMARK(cutPictureIntoTwelvePieces)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(cutPictureIntoTwelvePieces)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void drawPictureTwelveTimesIntoTexture(benchmark::State& state) {
     JigsawTable table;

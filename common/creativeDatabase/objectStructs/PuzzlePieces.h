@@ -12,6 +12,7 @@ public:
     bool useMaskRect = true;  // the mask covers the whole picture, and both are cut to that part
     stage::Point maskPosition;
     stage::Ptr<stage::Sprite> sourceSprite;  // the whole picture; its pieces share it
+    stage::Ptr<stage::Texture> cutPicture;   // once it was shown; copies share it
 
 protected:
     explicit MaskedPicture(CStrMemberContainer* record) : maskImage(*record, "qzMaskImage", CImages, File) {}
@@ -23,6 +24,7 @@ public:
     Masked() : MaskedPicture(this) {}
     void reset() override {
         sourceSprite = nullptr;
+        cutPicture = nullptr;
         Base::reset();
     }
     QzObject::Appearance appearance() const override { return {.takesFlips = false, .includesParts = true}; }

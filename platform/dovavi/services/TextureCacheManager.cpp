@@ -27,7 +27,7 @@ void TextureCacheManager::cacheObject(ICacheable* object, ITextureCacheCallback*
                     keep(object, stage::Director::get().textures().add(file, std::move(*picture)));
                 });
             }
-            stage::post([callback] { callback->onCompleted(); });
+            if (callback) stage::post([callback] { callback->onCompleted(); });
         });
     });
 }
@@ -48,6 +48,7 @@ std::set<std::string> TextureCacheManager::missing(ICacheable* object) {
 }
 
 void TextureCacheManager::keep(const ICacheable* object, stage::Texture* texture) {
+    if (texture && stage::Director::get().hasRenderer()) texture->id();  // goes to the graphics chip
     std::lock_guard lock(m_lock);
     const auto kept = m_kept.find(object);
     if (texture && kept != m_kept.end()) kept->second.emplace_back(texture);

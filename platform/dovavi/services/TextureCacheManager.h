@@ -28,8 +28,8 @@ class TextureCacheManager {
 public:
     static TextureCacheManager& getInstance();
 
-    // Any thread. The callback hears of the end exactly once, on the engine thread in a later frame, whatever
-    // became of the pictures and of the object; it must live until then.
+    // Any thread. The callback, if any, hears of the end exactly once, on the engine thread in a later frame,
+    // whatever became of the pictures and of the object; it must live until then.
     void cacheObject(ICacheable* object, ITextureCacheCallback* callback);
     // Forgets an object that shows its pictures now. Any pointer will do.
     void removeObject(const ICacheable* object);

@@ -20,8 +20,8 @@ RenderTexture* canvasOf(Size size) {
     return RenderTexture::create(static_cast<int>(size.width), static_cast<int>(size.height));
 }
 
-Sprite* shown(RenderTexture& canvas) {
-    Sprite* sprite = Sprite::create(canvas.texture());
+Sprite* shown(Texture* canvas) {
+    Sprite* sprite = Sprite::create(canvas);
     sprite->setFlipY(true);
     return sprite;
 }
@@ -69,7 +69,7 @@ Sprite* drawn(Sprite& sprite) {
     canvas->begin();
     draw(sprite, intoCorner(sprite), replace);
     canvas->end();
-    return shown(*canvas);
+    return shown(canvas->texture());
 }
 
 // The object's picture, as large as it is and not turned, since its node is; and those of its parts upon it.
@@ -97,29 +97,58 @@ Sprite* flatPicture(const QzObject& object) {
     return picture ? drawn(*picture) : nullptr;
 }
 
-Sprite* maskedPicture(const QzObject& object, const MaskedPicture& piece) {
+// What isn't transparent, and one pixel around it: drawn alone, that looks as it does in the whole.
+Rect filledPart(const Image& image) {
+    int left = image.width(), right = 0, top = image.height(), bottom = 0;
+    for (int y = 0; y < image.height(); ++y) {
+        int first = 0, end = image.width();
+        while (first < end && !image.pixel(first, y).a) ++first;
+        if (first == end) continue;
+        while (!image.pixel(end - 1, y).a) --end;
+        left = std::min(left, first), right = std::max(right, end);
+        top = std::min(top, y), bottom = y + 1;
+    }
+    return Rect{float(left - 1), float(top - 1), float(right - left + 2), float(bottom - top + 2)}
+        .intersected({0, 0, float(image.width()), float(image.height())});
+}
+
+// The mask covers the whole picture. Most of it is empty, and stays away from the graphics chip.
+Texture* cut(Sprite& picture, const Image& mask, const Rect& part) {
+    const Rect filled = filledPart(mask);
+    Sprite* shape = Sprite::create(
+        Texture::create(mask.crop(int(filled.x), int(filled.y), int(filled.width), int(filled.height))));
+    RenderTexture* canvas = canvasOf(part.size());
+    if (!shape || !canvas) return nullptr;
+    const Size whole = picture.boundingBox().size();
+    const Point scale{whole.width / float(mask.width()), whole.height / float(mask.height())};
+    const Point corner{filled.x * scale.x - whole.width / 2, whole.height / 2 - filled.maxY() * scale.y};
+    shape->setAnchor({0, 0});
+    shape->setScale(scale.x, scale.y);
+    canvas->begin();
+    draw(*shape, part.origin() + corner, replace);
+    draw(picture, part.origin(), whereDrawn);
+    canvas->end();
+    return canvas->texture();
+}
+
+Sprite* maskedPicture(const QzObject& object, MaskedPicture& piece) {
     const std::string file = piece.maskImage.getStringSafely(0);
-    Sprite* mask = file.empty() ? nullptr : CQzSprite::create(file, "", object);
     Sprite* picture = piece.sourceSprite ? piece.sourceSprite.get() : flatPicture(object);
-    if (!mask || !picture) return nullptr;
+    if (file.empty() || !picture) return nullptr;
+    if (piece.useMaskRect && piece.maskRect.size() != Size{}) {
+        if (!piece.cutPicture || piece.cutPicture->lost())
+            piece.cutPicture = cut(*picture, Image::fromFile(file), piece.maskRect);
+        return piece.cutPicture ? shown(piece.cutPicture.get()) : nullptr;
+    }
+    Sprite* mask = CQzSprite::create(file, "", object);
+    if (!mask) return nullptr;
     if (piece.maskRect.size() == Size{}) {  // no game has cut it: the mask lies on the middle of the picture
         const Size size = picture->boundingBox().size();
         return maskedSprite(*picture, *mask, {size.width / 2, size.height / 2}, false);
     }
-    if (!piece.useMaskRect) {
-        Sprite* masked = maskedSprite(*picture, *mask, piece.maskPosition, false);
-        if (masked) masked->setTextureRect(piece.maskRect);
-        return masked;
-    }
-    RenderTexture* canvas = canvasOf(piece.maskRect.size());
-    if (!canvas) return nullptr;
-    const Size whole = picture->boundingBox().size(), own = mask->contentSize();
-    mask->setScale(whole.width / own.width, whole.height / own.height);
-    canvas->begin();
-    draw(*mask, piece.maskRect.origin(), replace);
-    draw(*picture, piece.maskRect.origin(), whereDrawn);
-    canvas->end();
-    return shown(*canvas);
+    Sprite* masked = maskedSprite(*picture, *mask, piece.maskPosition, false);
+    if (masked) masked->setTextureRect(piece.maskRect);
+    return masked;
 }
 
 Sprite* smallPicture(const QzThumbnailObject& thumbnail) {
@@ -133,7 +162,7 @@ Sprite* smallPicture(const QzThumbnailObject& thumbnail) {
         for (int x = 0; x < thickness; ++x)
             for (int y = 0; y < thickness; ++y) draw(*picture, corner + Point{float(x), float(y)}, behind);
         canvas->end();
-        picture = shown(*canvas);
+        picture = shown(canvas->texture());
     }
     if (!picture) return nullptr;
     picture->setScale(thumbnail.thumbnailScale.getFloat());
@@ -158,10 +187,10 @@ Sprite* maskedSprite(Sprite& picture, Sprite& mask, Point place, bool cutOut) {
     }
     canvas->end();
     mask.setScale(scale.x, scale.y);
-    return shown(*canvas);
+    return shown(canvas->texture());
 }
 
-Sprite* buildMasked(const QzObject& object, const MaskedPicture& piece) {
+Sprite* buildMasked(const QzObject& object, MaskedPicture& piece) {
     return composed(object, [&] { return maskedPicture(object, piece); });
 }
 

@@ -11,7 +11,7 @@
 stage::Sprite* maskedSprite(stage::Sprite& picture, stage::Sprite& mask, stage::Point place, bool cutOut);
 
 // What types that show a composed picture look like.
-stage::Sprite* buildMasked(const QzObject& object, const MaskedPicture& piece);
+stage::Sprite* buildMasked(const QzObject& object, MaskedPicture& piece);
 stage::Sprite* buildThumbnail(const QzThumbnailObject& thumbnail);
 stage::Node* buildRenderTexture(const QzObject& object, size_t image);
 

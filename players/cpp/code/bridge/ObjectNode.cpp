@@ -68,7 +68,7 @@ Node* buildEmitter(const QzObject& object, const std::string& image) {
 }
 
 Node* buildPicture(const QzLayer* layer, QzObject& object, const std::string& image, size_t index) {
-    if (const auto* piece = dynamic_cast<const MaskedPicture*>(&object)) return buildMasked(object, *piece);
+    if (auto* piece = dynamic_cast<MaskedPicture*>(&object)) return buildMasked(object, *piece);
     if (const auto* small = dynamic_cast<const QzThumbnailObject*>(&object)) return buildThumbnail(*small);
     switch (object.type.getEnum()) {
         case type("BMLabel"):

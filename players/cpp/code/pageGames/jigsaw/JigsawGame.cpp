@@ -5,6 +5,7 @@
 #include "FindLayers.h"
 #include "FindObjects.h"
 #include "PostNotification.h"
+#include "TextureCacheManager.h"
 #include "qzLog.h"
 
 namespace {
@@ -33,7 +34,7 @@ QzScene& ownScene(QzScenes& book, const QzObjectStructJigsawPuzzle& jigsaw, cons
 }
 
 // A state of the page on which the game is played, so leaving that page ends it.
-class CJigsawPuzzleActionMgr : public MiscCallBacks {
+class CJigsawPuzzleActionMgr : public MiscCallBacks, WUX::ICacheable {
 public:
     static CJigsawPuzzleActionMgr* running() {
         auto* game = WUX::findState<CJigsawPuzzleActionMgr>();
@@ -122,10 +123,19 @@ public:
 private:
     Builder builder() const { return Builder(*m_jigsaw, scene()); }
 
+    // What the choice will show
+    void getTextures(std::set<std::string>& files) override {
+        for (size_t i = 0; i < m_pictures.size(); ++i) {
+            m_pictures[i]->getTextures(files);
+            files.insert(JigsawGrid::ofPicture(i).mask("full_TN"));
+        }
+    }
+
     // The instructions are said for the first picture only.
     void setUp(std::unique_ptr<QzObjectStructJigsawPuzzle> jigsaw, Builder::Collection pictures, int caller) {
         m_jigsaw = std::move(jigsaw);
         m_pictures = std::move(pictures);
+        WUX::TextureCacheManager::getInstance().cacheObject(this, nullptr);  // while the page turns
         m_caller = caller;
         m_index = 0;
         m_built = m_hasDialog = m_isClosing = false;

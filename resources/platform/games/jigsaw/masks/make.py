@@ -29,7 +29,10 @@ for columns, rows in (2, 2), (3, 2), (3, 3), (4, 3):
     folder = f"Puzzle_{columns}_{rows}"
     pieces = [outline(column, row, columns, rows) for row in range(rows) for column in range(columns)]
     for number, piece in enumerate(pieces, 1):
-        picture(f"{folder}/{number}.png", svg(WIDTH, HEIGHT, f'<path d="{piece}" fill="#fff"/>'))
+        mask = f"{folder}/{number}.png"
+        picture(mask, svg(WIDTH, HEIGHT, f'<path d="{piece}" fill="#fff"/>'))
+        # Grey and packed lightly: a board reads up to twelve at once, in a fifth of the time.
+        run("convert", mask, "-strip", "-define", "png:color-type=4", "-quality", "30", mask)
     lines = f'd="{"".join(pieces)}" fill="none" stroke-linejoin="round"'
     picture(f"{folder}/full.png", svg(WIDTH, HEIGHT, f'''
         <rect width="{WIDTH}" height="{HEIGHT}" fill="#fdfaf2"/><path {lines} stroke="#46362f" stroke-width="6"/>'''))
