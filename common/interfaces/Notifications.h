@@ -21,6 +21,7 @@ inline constexpr const char *readOrStop = "2011", *readAgain = "2014", *readingE
 inline constexpr const char *wordIsOver = "912", *stopReading = "913";
 inline constexpr const char *turnPageSoon = "2050", *turnPageLater = "2051";  // in automatic reading
 inline constexpr const char* bookEnds = "2035";
+inline constexpr int firstWord = 99920;  // calls it; the second has the next number, and so on
 
 // --- Its panel
 inline constexpr const char *panelSlidesOut = "918", *panelMakesRoom = "2019";  // for a dialog
@@ -30,10 +31,10 @@ inline constexpr const char *panelIsBack = "2015", *panelButtonCloses = "2017";
 inline constexpr const char *recorderStopped = "851", *recordingTimeIsOver = "2742";
 
 // --- Games
-inline constexpr const char *startFinding = "2508", *findingIsChosen = "2513", *startCounting = "2514",
+inline constexpr const char *findOrStop = "2508", *findingIsChosen = "2513", *startCounting = "2514",
                             *startMemory = "2519", *startColouring = "2745", *startJigsaw = "2916";
-inline constexpr const char *hideRecordButtons = "2743", *readAlongReturns = "2744";
-inline constexpr const char *gamesMenuClosed = "2726", *boardClosed = "2731";
+inline constexpr const char *hideRecordButtons = "2743", *showRecordButtons = "2744";
+inline constexpr const char *gamesMenuClosed = "2726", *gameEnded = "2731";
 inline constexpr const char *deckMoved = "2918", *removeStamps = "2850";
 
 // --- Dialogs

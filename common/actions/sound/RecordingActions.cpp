@@ -33,7 +33,6 @@ namespace {
 
 IContentController* book() { return Interfaces::ms_pContentController; }
 
-constexpr const char* firstWord = "99920";
 constexpr int nothingSaved = -1;
 
 // The first layer on show with a text to read, and its place on the page: "_2" is the third layer, "_2_0" the
@@ -80,7 +79,7 @@ void startRecorder(const std::string& name, float seconds, bool showsWords) {
     SimpleRecordEngine::sharedEngine().startRecording(name, int(std::min(seconds, 1e6f)));
     WUX::variables().setVar("blockReadAlongSound", 1);
     WUX::variables().setVar("readingMode", 0);
-    if (showsWords) postNotification(firstWord);
+    if (showsWords) postNotification(std::to_string(Notification::firstWord));
 }
 
 stage::Action* CQZRecoredSoundAction(const QzActionStructDuration& data, const ActionInfo& info) {

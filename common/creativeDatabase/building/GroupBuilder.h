@@ -6,7 +6,7 @@
 //
 //     group(button, "onTouchesBegan").when("return (menuIsOpen == 0)")
 //         .then(scaleTo(0.9f, 0.1f), playSound(click))
-//         .then(notify("2050"));
+//         .then(notify(Notification::turnPageSoon));
 //
 // Each `then` waits for the one before; what stands in one `then` plays together, and null is no action. The
 // actions are in NewActions.h. What is written counts as generated: it isn't saved with the book, but made

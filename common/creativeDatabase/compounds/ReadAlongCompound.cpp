@@ -13,7 +13,7 @@ namespace {
 constexpr const char* reading = "return (readingMode == 0)";
 constexpr const char* readingAloud = "return ((readingMode == 0) and (blockReadAlongSound == 0))";
 
-std::string callTo(int word) { return std::to_string(99920 + word); }
+std::string callTo(int word) { return std::to_string(Notification::firstWord + word); }
 
 // Only carries groups.
 QzObject& addHidden(QzLayer& layer, const std::string& name) {

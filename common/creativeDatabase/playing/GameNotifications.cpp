@@ -34,7 +34,7 @@ constexpr Game games[]{
     {valueOf(CObjectsTypeEnumData, "jigsawPuzzle"),
      "",
      {"2060", "2070", "2065", "2071", "2090", "2100", "2110"}},
-    {valueOf(CObjectsTypeEnumData, "findItemInScene"), "", {Notification::startFinding}},
+    {valueOf(CObjectsTypeEnumData, "findItemInScene"), "", {Notification::findOrStop}},
     {valueOf(CObjectsTypeEnumData, "memoryGame"), "", {Notification::startMemory}},
 };
 

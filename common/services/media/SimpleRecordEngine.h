@@ -11,8 +11,8 @@ class SimpleRecordEngine {
 public:
     static SimpleRecordEngine& sharedEngine();
 
-    // For this many seconds at most. When the recording ends by itself, the object hears "851"; so it does
-    // where nothing can be recorded.
+    // For this many seconds at most. When the recording ends by itself, the object hears
+    // `Notification::recorderStopped`; so it does where nothing can be recorded.
     void startRecording(const std::string& name, int seconds, QzObject* object = nullptr);
     void stopRecording();
     bool isRecording() const;  // until it is stopped, even if it has ended by itself

@@ -28,7 +28,7 @@ void addButton(QzScene& scene, QzObjectStructFindItemInScene& game) {
 
     notificationGroup(button, Notification::gamesMenuClosed).then(show(), fadeIn(0.7f));
     notificationGroup(button, Notification::findingIsChosen)
-        .then(enable(), nextImage(), fadeOut(0), notify(Notification::startFinding));
+        .then(enable(), nextImage(), fadeOut(0), notify(Notification::findOrStop));
     notificationGroup(button, hideButton).then(hide()).then(nextImage(), disable());
     group(button, "automatic")
         .then(hasMenu ? enable() : nullptr, findItem(FindItemCommand::reset), hasMenu ? disable() : nullptr);
@@ -36,7 +36,7 @@ void addButton(QzScene& scene, QzObjectStructFindItemInScene& game) {
 
     const auto onPress = [&](const char* active) {
         return group(button, "onTouchesBegan")
-            .orNotification(Notification::startFinding)
+            .orNotification(Notification::findOrStop)
             .when(std::string("return ((") + isMoving + " == 0) and (" + isActive + " == " + active + "))");
     };
     const auto flip = [&] { return hasMenu ? nullptr : nextImage(); };

@@ -134,7 +134,7 @@ public:
     void showReadAlong() {
         if (!m_game) return;
         const bool finished = m_found == m_items.size();
-        postNotification(Notification::readAlongReturns);
+        postNotification(Notification::showRecordButtons);
         ReadAlongBreak::end();
         ReadAlongBreak::goOnReading(finished);
         closeButtonLayer(finished);
@@ -222,9 +222,9 @@ private:
             if (CCreativeStructHelper::checkIfMenuExistInScene(&scene())) {
                 WUX::variables().setVar(isActive, 0);
                 postNotification(hideButton);
-                scope.after(0.1, [] { postNotification(Notification::boardClosed); });
+                scope.after(0.1, [] { postNotification(Notification::gameEnded); });
             } else if (finished) {
-                postNotification(Notification::startFinding);
+                postNotification(Notification::findOrStop);
             }
         });
     }

@@ -49,7 +49,7 @@ QzObject& BoardGame::addCloseButton(QzLayer& layer, const Board& board, const st
 void BoardGame::refuse(const QzObject* game) {
     if (game) qzLog(6, "QZ", "The %s has no objects in its qzGroupOfObjectsIdList", game->getType().c_str());
     setMoving(false);
-    postNotification(Notification::boardClosed);
+    postNotification(Notification::gameEnded);
 }
 
 bool BoardGame::openBoard(QzObject* button) {
@@ -89,7 +89,7 @@ void BoardGame::closeBoard(int stars) {
     fadeInOutLayerByName(&scene(), m_board.layer, false, 0.5f);
     scope.after(0.5, [this] {
         removeSprites();
-        postNotification(Notification::boardClosed);
+        postNotification(Notification::gameEnded);
         book().unloadLayer(m_board.layer);
         showReadAlong();
         setMoving(false);

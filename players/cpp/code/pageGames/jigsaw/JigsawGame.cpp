@@ -47,7 +47,7 @@ public:
         Builder::Collection pictures = Builder(jigsaw, scene()).createPuzzleCollection();
         if (pictures.empty()) {
             qzLog(6, "QZ", "The jigsaw has no picture");
-            return postNotification(Notification::boardClosed);
+            return postNotification(Notification::gameEnded);
         }
         auto settings = copyOf(jigsaw);
         const int caller = book().getSceneIndex();
@@ -105,7 +105,7 @@ public:
     void end() {
         if (m_jigsaw->openInNewScene.getBool()) return fadeToScene(m_caller);
         if (!m_built && CCreativeStructHelper::checkIfMenuExistInScene(&scene()))
-            postNotification(Notification::boardClosed);  // as a deck does when it closes
+            postNotification(Notification::gameEnded);  // as a deck does when it closes
         PuzzleGame::instance().takeDown();
         m_pieces.giveBack();
         m_board.giveBack();

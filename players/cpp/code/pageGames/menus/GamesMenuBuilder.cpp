@@ -94,7 +94,7 @@ void createStartButton(QzLayer& layer, QzObjectStructGamesMenu& menu) {
         .then(moveTo(place, 0))
         .then(eased(scaleTo(1, 0.3f), "easeInOut"), setVariable(isMoving, "0"));
     notificationGroup(button, gameChosen).then(fadeTo(0, 0)).then(disable());
-    notificationGroup(button, Notification::boardClosed).then(fadeIn(0.2f)).then(enable());
+    notificationGroup(button, Notification::gameEnded).then(fadeIn(0.2f)).then(enable());
 }
 
 // --- When it first opens

@@ -69,9 +69,9 @@ void PuzzleGame::close(const QzObjectStructPlacementPuzzle& puzzle) {
     scope.setMultiTouch(true);
     if (CCreativeStructHelper::checkIfMenuExistInScene(&scene())) {
         postNotification(CCreativeStructHelper::getNotificationId(puzzle.puzzleGameType).hide);
-        scope.after(0.2, [] { postNotification(Notification::boardClosed); });
+        scope.after(0.2, [] { postNotification(Notification::gameEnded); });
     }
-    postNotification(Notification::readAlongReturns);
+    postNotification(Notification::showRecordButtons);
     const bool isBeingRated = WUX::variables().getFloatVar(isSolved) != 0 && CStarsDialogActionMgr::isShown();
     if (puzzle.hideReadAlong.getBool() && !isBeingRated) ReadAlongBreak::end();
     if (ReadAlongBreak::goOnReading(isComplete()))

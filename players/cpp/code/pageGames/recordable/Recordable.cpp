@@ -74,7 +74,7 @@ void CQZCompoundRecordable(Character& character, const CompoundPlace& place) {
     stop.runEvery.setInt(2);
     stop.firstSequenceToRun.setInt(2);
     notificationGroup(button, Notification::hideRecordButtons).then(hide());
-    notificationGroup(button, Notification::readAlongReturns).then(show());
+    notificationGroup(button, Notification::showRecordButtons).then(show());
 
     group(character, "onTouchesBegan").then(tell(character, RecordableCommand::play));
     for (QzObject* other : groupOf(character, place.scene))
