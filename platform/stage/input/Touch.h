@@ -20,6 +20,8 @@ public:
     Point startLocation() const;
     // The same with y counting downwards.
     Point locationInView() const { return m_now; }
+    Point previousLocationInView() const { return m_previous; }
+    Point startLocationInView() const { return m_start; }
     float force() const { return 0; }
     float maxForce() const { return 0; }
     uint64_t microseconds() const { return m_time; }
