@@ -1,7 +1,9 @@
 #include "CMService.h"
+#include "Director.h"
 #include "PlayedGame.h"
 #include "PuzzleActionStructs.h"
 #include "PuzzlePieces.h"
+#include "TextureCache.h"
 
 namespace {
 
@@ -165,6 +167,7 @@ TEST_F(Jigsaw, onItsOwnPageItGivesThePageBack) {
     EXPECT_FALSE(isLoaded("readAlongLayer") || musicPlays());
     tapOn(dialogButton);
     EXPECT_TRUE(waitUntil(isBack, 2)) << "closing the dialog before a choice ends it";
+    EXPECT_FALSE(stage::Director::get().textures().get("photo.png")) << "its pictures are kept in memory";
 
     tapOn(button);
     awaitDialog();

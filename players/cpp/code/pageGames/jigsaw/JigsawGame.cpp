@@ -106,6 +106,7 @@ public:
         if (m_jigsaw->openInNewScene.getBool()) return fadeToScene(m_caller);
         if (!m_built && CCreativeStructHelper::checkIfMenuExistInScene(&scene()))
             postNotification(Notification::gameEnded);  // as a deck does when it closes
+        WUX::TextureCacheManager::getInstance().removeObject(this);
         PuzzleGame::instance().takeDown();
         m_pieces.giveBack();
         m_board.giveBack();
