@@ -2,7 +2,6 @@
 
 #include "CActionsManager.h"
 #include "CEngineIf.h"
-#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Dispatcher.h"
 #include "DrawingEngine.h"

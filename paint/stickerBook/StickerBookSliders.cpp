@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "CMService.h"
 #include "ForEachLayer.h"
 #include "ImageMenuItem.h"
 #include "Numbers.h"

@@ -64,6 +64,8 @@ TEST_F(StoredData, aFileThatCannotBeReadStaysUntilItCan) {
     data.put("k", "old");
     ASSERT_TRUE(data.save());
     data.forget();
+    ASSERT_EQ(data.get("k"), "old");  // the sanitizer, too, opens files when it first sees a stream read
+    data.forget();
     rlimit usual;
     getrlimit(RLIMIT_NOFILE, &usual);
     const rlimit none{0, usual.rlim_max};

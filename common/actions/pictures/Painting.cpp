@@ -7,7 +7,6 @@
 #include "AuthorMessage.h"
 #include "BrushSprite.h"
 #include "CActionsFactory.h"
-#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "ColorStructs.h"
 #include "Director.h"

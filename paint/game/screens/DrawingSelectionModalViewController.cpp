@@ -2,7 +2,6 @@
 
 #include "Actions.h"
 #include "Director.h"
-#include "FrameCache.h"
 #include "GameHelpers.h"
 #include "PaintResources.h"
 #include "qzLog.h"

@@ -5,7 +5,6 @@
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "Director.h"
-#include "FrameCache.h"
 #include "GameHelpers.h"
 #include "IBannerAds.h"
 #include "OwnPictures.h"

@@ -12,6 +12,7 @@
 #include "qzLog.h"
 
 using namespace stage;
+
 void PaintItemBase::setSprite(Sprite* sprite) {
     m_sprite = sprite;
     addChild(sprite);

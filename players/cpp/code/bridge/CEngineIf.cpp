@@ -8,7 +8,6 @@
 #include "CQZActionsInterfaces.h"
 #include "ComposedPictures.h"
 #include "Director.h"
-#include "FrameCache.h"
 #include "Numbers.h"
 #include "ObjectNode.h"
 #include "PageTransitions.h"

@@ -7,7 +7,6 @@
 #include "DebugStructs.h"
 #include "DeviceServices.h"
 #include "Director.h"
-#include "FrameCache.h"
 #include "Label.h"
 #include "ReportTexts.h"
 #include "Scheduler.h"

@@ -13,6 +13,7 @@
 namespace MusicLoopsGame {
 
 using QZRecorder::SimpleRecordEngine;
+
 namespace {
 bool staysInDocuments(const std::string& name) {
     const std::filesystem::path path = std::filesystem::path(name).lexically_normal();

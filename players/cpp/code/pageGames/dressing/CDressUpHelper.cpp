@@ -1,7 +1,6 @@
 #include "CDressUpHelper.h"
 
 #include "Actions.h"
-#include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "DressUpGame.h"
 #include "GameHelpers.h"
