@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "GameDataManager.h"
+#include "GameHelpers.h"
 #include "GenericServingView.h"
 #include "HotDogServingViewController.h"
 #include "Random.h"

@@ -3,6 +3,7 @@
 #include "CxmlTransformator.h"
 #include "FindLayers.h"
 #include "FullDisk.h"
+#include "Journal.h"
 #include "PlayedPictures.h"
 #include "Post.h"
 #include "SceneSaveFileOperations.h"

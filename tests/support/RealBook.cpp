@@ -15,6 +15,7 @@
 #include "Paths.h"
 #include "QZSimpleAudioEngine.h"
 #include "UserDataService.h"
+#include "View.h"
 
 using namespace stage;
 

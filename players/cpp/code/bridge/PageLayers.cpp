@@ -5,6 +5,7 @@
 #include "CExternalGameLayerFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "CurrentPage.h"
+#include "Director.h"
 #include "GameHelpers.h"
 #include "GameLevelData.h"
 #include "IBehaviorManager.h"

@@ -5,6 +5,8 @@
 #include "WUMenuItemImage.h"
 #include "WUSlideMenu.h"
 
+class QzScene;
+
 inline constexpr MemberClass CUpdateOnSelect{"Determine if the select item should update slider"};
 
 // An item of a slider. It usually lies in a layer that is never loaded: the slider shows it, and its groups

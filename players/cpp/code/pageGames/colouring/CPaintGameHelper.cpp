@@ -4,6 +4,7 @@
 #include "BuildObjects.h"
 #include "CGamesHelper.h"
 #include "CQZActionsInterfaces.h"
+#include "CVarsContainer.h"
 #include "CaptureStructs.h"
 #include "ColorStructs.h"
 #include "ConfigurationService.h"

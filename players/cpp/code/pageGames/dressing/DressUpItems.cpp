@@ -7,6 +7,7 @@
 #include "GameHelpers.h"
 #include "Garments.h"
 #include "IImageReplacer.h"
+#include "Numbers.h"
 #include "PictureItem.h"
 #include "PictureStructs.h"
 #include "PuzzleActionStructs.h"

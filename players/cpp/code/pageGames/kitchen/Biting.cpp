@@ -9,6 +9,7 @@
 #include "LayerStructs.h"
 #include "MaskStructs.h"
 #include "MiscCallBacks.h"
+#include "Node.h"
 #include "ObjectSounds.h"
 #include "SceneStructs.h"
 

@@ -15,6 +15,7 @@
 #include "FindObjects.h"
 #include "GameActionStructs.h"
 #include "ITouchPointProvider.h"
+#include "Journal.h"
 #include "Kitchen.h"
 #include "Numbers.h"
 #include "ObjectSounds.h"
