@@ -68,6 +68,27 @@ TEST_F(Finding, everythingIsFoundAndRated) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Finding, leavesTheGameAloneThatOpensAfterItsStars) {
+    openGame(thing("cat", 20, 50) +
+                 "<qzObject qzType='findItemInScene' qzFontSize='30' qzImage='red.png' "
+                 "qzGameStartButton='red.png' qzText='Cat?' qzGroupOfObjectsIdList='cat'>" +
+                 at(90, 10) +
+                 "</qzObject><qzObject qzType='countingGame' qzImage='red.png' qzGameStartButton='red.png' "
+                 "qzGameBackgroundImage='red.png' qzGroupOfObjectsIdList='cat'>" +
+                 at(90, 90) + "</qzObject>",
+             starsLayer);
+    tapOn(button);
+    awaitQuestion(0);
+    tap("cat");
+    ASSERT_TRUE(waitFor("2767", 5));
+    seconds(2);
+    tapOn("starsDialog", 7);
+    ASSERT_TRUE(waitUntil([&] { return !isLoaded("starsDialog"); }, 2));
+    tapOn("countingGameStartButton");
+    seconds(5);
+    EXPECT_TRUE(isLoaded("countingGameGameBoard") && !isLoaded("readAlongLayer"));
+}
+
 TEST_F(Finding, thePageAnswersAsBeforeHoweverTheGameEnds) {
     openWith({"cat", "dog"}, {"Cat?", "Dog?"}, "qzShowStarsDialog='NO'");
     const std::string before = answers();

@@ -186,6 +186,53 @@ TEST_F(Puzzles, onlyTheButtonOfTheOpenOneAnswers) {
     EXPECT_TRUE(isLoaded("readAlongLayer") && musicPlays()) << "the page has no stars dialog";
 }
 
+// The page's own star doesn't tell that it is done.
+TEST_F(Puzzles, andOtherGamesOpenAgainWhereTheBookDrawsTheStars) {
+    openWith(
+        "<qzObject qzType='countingGame' qzImage='red.png' qzGameStartButton='red.png' "
+        "qzGameBackgroundImage='red.png' qzGroupOfObjectsIdList='2'>" +
+            at(10, 90) + "</qzObject>" + puzzle("placementPuzzle", 90, "1"),
+        "<qzLayer qzName='starsDialog' qzLoadAtInit='NO'>" + thing("star", 50, 90) + "</qzLayer>");
+    for (int visit = 0; visit < 2; ++visit) {
+        forget();
+        tapOn("countingGameStartButton");
+        ASSERT_TRUE(waitFor("2516", 5));
+        seconds(0.6);
+        tapOn("countingGameGameBoard", 4);
+        ASSERT_TRUE(waitFor("2767", 5));
+        seconds(1);
+        EXPECT_TRUE(isLoaded("readAlongLayer") && musicPlays());
+
+        forget();
+        openDeck();
+        put(0, "1");
+        ASSERT_TRUE(waitFor("2767", 5));
+        seconds(2);
+        EXPECT_TRUE(isLoaded("readAlongLayer") && musicPlays());
+    }
+}
+
+TEST_F(Puzzles, aDeckThatLeavesTheWordsKeepsTheOtherGamesClosed) {
+    openWith(
+        "<qzObject qzType='jigsawPuzzle' qzOpenInNewScene='NO' qzImage='red.png' "
+        "qzGameStartButton='red.png' qzGameBackgroundImageList='red.png' qzGroupOfObjectsIdList='2'>" +
+            at(50, 90) + "</qzObject>" + puzzle("placementPuzzle", 90, "1", "qzHideReadAlong='NO'"),
+        "");
+    const stage::Point deckButton{0.9f * 1024, 0.9f * 768}, jigsawButton{0.5f * 1024, 0.9f * 768};
+    tap(deckButton);
+    awaitState("1");
+    EXPECT_TRUE(isLoaded("readAlongLayer"));
+    tap(jigsawButton);
+    seconds(3);
+    EXPECT_FALSE(isLoaded("jigsawPuzzleBoardLayer"));
+    put(0, "1");
+    awaitState("0");
+    seconds(1.5);
+    tap(jigsawButton);
+    seconds(3);
+    EXPECT_TRUE(isLoaded("jigsawPuzzleBoardLayer"));
+}
+
 TEST_F(Puzzles, contentMayShowWhatIsToBeMemorized) {
     openWith(puzzle("memorizeAndPlace", 90, "1",
                     "qzMarkItemsOrSendNotification='NO' qzHighlightNotification='4000'"));

@@ -25,7 +25,7 @@ class CFindItemInSceneActionMgr : public MiscCallBacks {
 public:
     void start(QzObjectStructFindItemInScene* game, QzObject* button) {
         if (!game) return;
-        if (ReadAlongBreak::isOn()) return closeButtonLayer(true);  // another finger has started another game
+        if (OpenGame::isOn()) return closeButtonLayer(true);  // another finger has started another game
         clean();
         scope.cancelTimers();
         m_game = game;
@@ -39,7 +39,7 @@ public:
             qzLog(6, "QZ", "The find-item game has nothing to ask for");
             return closeButtonLayer(true);
         }
-        ReadAlongBreak::begin();
+        OpenGame::begin(*this);
         CGamesHelper::stopActionsOf(button);
         CGamesHelper::stopAutoPageTurn(scene());
         play(game->gameOpenSound.getString());
@@ -135,8 +135,10 @@ public:
         if (!m_game) return;
         const bool finished = m_found == m_items.size();
         postNotification(Notification::showRecordButtons);
-        ReadAlongBreak::end();
-        ReadAlongBreak::goOnReading(finished);
+        if (OpenGame::is(*this)) {  // the stars dialog may have ended it, and another one be open
+            OpenGame::end();
+            OpenGame::goOnReading(finished);
+        }
         closeButtonLayer(finished);
     }
 

@@ -58,7 +58,7 @@ bool BoardGame::openBoard(QzObject* button) {
         setMoving(false);
         return false;
     }
-    if (ReadAlongBreak::isOn()) {  // two fingers have started two games
+    if (OpenGame::isOn()) {  // two fingers have started two games
         setMoving(false);
         return false;
     }
@@ -68,7 +68,7 @@ bool BoardGame::openBoard(QzObject* button) {
     scope.setMultiTouch(false);
     setMoving(true);
     stage::Random::reseed();
-    ReadAlongBreak::begin();
+    OpenGame::begin(*this);
     CGamesHelper::stopActionsOf(button);
     book().unloadLayer(board());
     removeSprites();
@@ -99,9 +99,9 @@ void BoardGame::closeBoard(int stars) {
 
 void BoardGame::showReadAlong() {
     postNotification(gameHasClosed);
-    if (m_rated || !ReadAlongBreak::isOn()) return;
-    ReadAlongBreak::end();
-    ReadAlongBreak::goOnReading();
+    if (m_rated || !OpenGame::is(*this)) return;
+    OpenGame::end();
+    OpenGame::goOnReading();
 }
 
 void BoardGame::onEnd() {

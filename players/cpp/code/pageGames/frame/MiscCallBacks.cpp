@@ -11,11 +11,12 @@
 #include "qzLog.h"
 
 namespace {
-struct BreakState : WUX::FeatureState {
+struct GameState : WUX::FeatureState {
     void onEnd() override {
-        if (isOn && pausedMusic) audio().resumeBackgroundMusic();
+        if (game && pausedMusic) audio().resumeBackgroundMusic();
     }
-    bool isOn = false, pausedMusic = false;
+    const MiscCallBacks* game = nullptr;  // only compared
+    bool hidesWords = false, pausedMusic = false;
 };
 }  // namespace
 
@@ -67,24 +68,30 @@ void logMissingGame(const QzActionStructBase& data) {
           data.type.getStringValue());
 }
 
-// --- The break
+// --- The open game
 
-void ReadAlongBreak::begin() {
-    BreakState& state = WUX::pageState<BreakState>();
-    if (std::exchange(state.isOn, true)) return;
+void OpenGame::begin(const MiscCallBacks& game, bool hidesWords) {
+    GameState& state = WUX::pageState<GameState>();
+    if (state.game) return;
+    state.game = &game;
+    state.hidesWords = hidesWords;
+    state.pausedMusic = false;
+    if (!hidesWords) return;
     const bool wasPaused = audio().isBackgroundMusicPaused();
     CQZReadAlongAction::hide(*MiscCallBacks::book().getScenes(), MiscCallBacks::scene());
     state.pausedMusic = !wasPaused && audio().isBackgroundMusicPaused();
 }
 
-bool ReadAlongBreak::isOn() { return WUX::pageState<BreakState>().isOn; }
+bool OpenGame::isOn() { return WUX::pageState<GameState>().game; }
+bool OpenGame::is(const MiscCallBacks& game) { return WUX::pageState<GameState>().game == &game; }
 
-void ReadAlongBreak::end() {
-    WUX::pageState<BreakState>().isOn = false;
+void OpenGame::end() {
+    GameState& state = WUX::pageState<GameState>();
+    if (std::exchange(state.game, nullptr) && !state.hidesWords) return;
     CQZReadAlongAction::unHide(*MiscCallBacks::book().getScenes(), MiscCallBacks::scene(), false);
 }
 
-bool ReadAlongBreak::goOnReading(bool finished) {
+bool OpenGame::goOnReading(bool finished) {
     if (WUX::variables().getFloatVar("autoReadingMode") != 1) return false;
     postNotification(finished ? Notification::turnPageLater : Notification::turnPageSoon);
     return true;

@@ -49,12 +49,13 @@ auto* gameOf(const Struct& data) {
     return data.gameStruct.get();
 }
 
-// While a game is played, the words of the page are hidden and, if the book says so, its music pauses. Music
-// that a page turn finds paused goes on.
-namespace ReadAlongBreak {
-void begin();  // once, however often it is asked for
+// One game of a page is open at a time. Unless it leaves them, the words of the page are hidden meanwhile and,
+// if the book says so, its music pauses. Music that a page turn finds paused goes on.
+namespace OpenGame {
+void begin(const MiscCallBacks& game, bool hidesWords = true);  // once, however often it is asked for
 bool isOn();
-void end();
+bool is(const MiscCallBacks& game);
+void end();  // of whichever it is; the words come back
 // In automatic reading the page turns soon after this, a little later for a game that was finished.
 bool goOnReading(bool finished = false);
-}  // namespace ReadAlongBreak
+}  // namespace OpenGame

@@ -43,7 +43,7 @@ public:
 
     // The page that it comes from may be unloaded meanwhile: the game takes along what it needs.
     static void start(QzObjectStructJigsawPuzzle& jigsaw) {
-        if (running() || ReadAlongBreak::isOn()) return;
+        if (running() || OpenGame::isOn()) return;
         Builder::Collection pictures = Builder(jigsaw, scene()).createPuzzleCollection();
         if (pictures.empty()) {
             qzLog(6, "QZ", "The jigsaw has no picture");
@@ -113,7 +113,7 @@ public:
         scope.end();
         m_jigsaw = nullptr;
         m_pictures.clear();
-        if (ReadAlongBreak::isOn()) ReadAlongBreak::end();
+        if (OpenGame::is(PuzzleGame::instance())) OpenGame::end();
     }
 
     void onEnd() override {
@@ -151,7 +151,7 @@ private:
         root.m_instructionsPlayCount = root.maxNumberToPlayGameInstructions.getInt() - 1;
         if (m_jigsaw->openInNewScene.getBool()) root.gamesStopBackgroundMusic.setBool(false);
         scope.setMultiTouch(false);
-        ReadAlongBreak::begin();
+        OpenGame::begin(PuzzleGame::instance());
         WUX::variables().setVar(Builder::buttonsAnswer, 0);
 
         builder().buildPuzzleBoard(m_board, [] {

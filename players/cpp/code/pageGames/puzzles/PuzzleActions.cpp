@@ -227,11 +227,11 @@ void CQZPuzzleBuildStructAction(const QzActionStructPuzzleBase& data, const Acti
     const TraceScope trace("CQZPuzzleBuildStructAction::update", "---");
     auto* puzzle = puzzleOf(data);
     if (!puzzle) return;
-    if (ReadAlongBreak::isOn()) {  // another finger has started another game: the button does no more
+    if (OpenGame::isOn()) {  // another finger has started another game: the button does no more
         WUX::variables().setVar(PuzzleGame::isOpen, 0);
         return CGamesHelper::stopActionsOf(info.pQzObject.get());
     }
-    if (puzzle->hideReadAlong.getBool()) ReadAlongBreak::begin();
+    OpenGame::begin(PuzzleGame::instance(), puzzle->hideReadAlong.getBool());
     if (CCreativeStructHelper::isDressUpType(puzzle->puzzleGameType))
         CDressUpHelper(*puzzle, PuzzleGame::scene()).createDressUp();
     else

@@ -48,7 +48,7 @@ void PuzzleGame::setIsTouched(bool touched) {
 
 void PuzzleGame::open(const QzObjectStructPlacementPuzzle& puzzle, QzObject& speaker) {
     scope.setMultiTouch(false);
-    if (puzzle.hideReadAlong.getBool()) ReadAlongBreak::begin();  // again for each picture of a jigsaw
+    OpenGame::begin(*this, puzzle.hideReadAlong.getBool());  // again for each picture of a jigsaw
     setIsTouched(false);
     CGamesHelper::stopAutoPageTurn(scene());
     isPieceMoving = false;
@@ -72,9 +72,10 @@ void PuzzleGame::close(const QzObjectStructPlacementPuzzle& puzzle) {
         scope.after(0.2, [] { postNotification(Notification::gameEnded); });
     }
     postNotification(Notification::showRecordButtons);
-    const bool isBeingRated = WUX::variables().getFloatVar(isSolved) != 0 && CStarsDialogActionMgr::isShown();
-    if (puzzle.hideReadAlong.getBool() && !isBeingRated) ReadAlongBreak::end();
-    if (ReadAlongBreak::goOnReading(isComplete()))
+    const bool isBeingRated =
+        WUX::variables().getFloatVar(isSolved) != 0 && CStarsDialogActionMgr::willEndGame();
+    if (OpenGame::is(*this) && !isBeingRated) OpenGame::end();
+    if (OpenGame::goOnReading(isComplete()))
         m_pageIsBlocked = false;  // the page is about to turn: it stays as it is
     else
         setIsTouched(true);

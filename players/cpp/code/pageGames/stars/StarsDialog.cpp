@@ -6,6 +6,7 @@
 #include "CGamesHelper.h"
 #include "CMService.h"
 #include "Clock.h"
+#include "ForEachAction.h"
 #include "GameActionStructs.h"
 #include "GameHelpers.h"
 #include "IGraphicInteface.h"
@@ -154,12 +155,19 @@ int CStarsDialogActionMgr::starsByTimer() {
     return 1 + (seconds <= 90) + (seconds <= 60) + (seconds <= 40) + (seconds <= 20);
 }
 
-bool CStarsDialogActionMgr::isShown() { return book().checkIfLayerIsLoaded(layerName); }
+bool CStarsDialogActionMgr::willEndGame() {
+    if (!book().checkIfLayerIsLoaded(layerName)) return false;
+    bool tells = false;
+    for (const auto& object : layer(layerName)->m_childObjects)
+        forEachAction<QzActionStructStarsDialog>(
+            *object, [&](const auto& step) { tells |= step.command == StarsDialogCommand::close; });
+    return tells;
+}
 
 bool CStarsDialogActionMgr::show(int stars) {
     removeWellDoneMessage();
     book().loadLayer(layerName);
-    if (!isShown()) return false;
+    if (!book().checkIfLayerIsLoaded(layerName)) return false;
     m_dialog = layer(layerName);
     if (const stage::Node* arrows = getIteractiveLayer(&scene(), "pageControlLayer"))
         setLayerZOrder(*m_dialog->getEngineNode(), arrows->zOrder() - 1);
@@ -167,7 +175,7 @@ bool CStarsDialogActionMgr::show(int stars) {
     postNotification(opens);
     for (int i = 0; i < stars; ++i) postNotification(std::to_string(firstStarComes + i));
     if (m_dialog) addWellDoneMessage(*m_dialog.get(), stars);
-    return true;
+    return willEndGame();
 }
 
 // It comes when the last star has landed, and closes the dialog.
@@ -205,8 +213,8 @@ void CStarsDialogActionMgr::addWellDoneMessage(QzLayer& dialog, int stars) {
 void CStarsDialogActionMgr::removeWellDoneMessage() { book().removeSprite(m_dialog.get(), m_message.get()); }
 
 void CStarsDialogActionMgr::end() {
-    ReadAlongBreak::end();
-    ReadAlongBreak::goOnReading();
+    OpenGame::end();
+    OpenGame::goOnReading();
     removeWellDoneMessage();
 }
 

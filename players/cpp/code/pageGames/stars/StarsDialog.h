@@ -12,9 +12,11 @@ public:
     static void startTimer();
     static int starsByTimer();  // 1 when it was never started
 
-    bool show(int stars);  // false on a page without that layer
-    static bool isShown();
-    void end();  // the read-along comes back
+    // Whether the open game is left to the dialog, which ends it when it closes. A page without the layer has
+    // no dialog, and objects that a book puts there itself don't tell when they are done.
+    bool show(int stars);
+    static bool willEndGame();
+    void end();
     void onEnd() override;
 
 private:
