@@ -100,6 +100,20 @@ TEST_F(TextPanel, withoutButtonsStaysOpenAndStopsAtATouch) {
     EXPECT_EQ(var("readingMode"), "1");
 }
 
+TEST_F(TextPanel, isNotNeededForReadingAloud) {
+    const auto page = [](const std::string& name, const std::string& layer) {
+        return "<qzScene qzName='" + name + "'>" + layer + "</qzScene>";
+    };
+    open(page("words", "<qzLayer qzName='story'>" + line("Once") + "</qzLayer>") +
+         page("game", text(line("Later"))));
+    EXPECT_EQ(played("voice"), 1);
+    turnTo("game");
+    book().hideReadAlong();
+    forget();
+    turnTo("words");
+    EXPECT_EQ(played("voice"), 1);
+}
+
 TEST_F(TextPanel, ofAPageReadOnDemandPlaysTheChildsRecordingAfterARestart) {
     folders.write("content/later.xml", "<qzScene>" + text(line("Later")) + "</qzScene>");
     open(sceneWith("first") + "<qzSceneImport dynamic='yes'>later.xml</qzSceneImport>");

@@ -72,6 +72,7 @@ QzObject* toShowFor(QzLayer& layer, QzObject& object) {
 void CPage::populatePage(bool isPrePageTransition) {
     if (isPrePageTransition) {
         m_engine.createNextScene(m_scene.get());
+        allowReadingAloud();
         populateLayers(m_scene->m_layers, nullptr, true);
         return;
     }
@@ -112,10 +113,9 @@ bool CPage::newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScen
 }
 
 void CPage::populate(QzLayer& layer, bool inNextScene) {
-    const bool isTextOfNewPage = inNextScene && CCreativeStructHelper::isReadAlongLayer(layer);
-    if (isTextOfNewPage) allowReadingAloud();
     populateLayerSprites(layer, inNextScene);
-    if (isTextOfNewPage) readAlongAdjustment(*m_scenes.get(), layer);
+    if (inNextScene && CCreativeStructHelper::isReadAlongLayer(layer))
+        readAlongAdjustment(*m_scenes.get(), layer);
     CCreativeStructHelper::clearActionGroupsRunningFlag(layer);
     populateLayers(layer.m_subLayers, layer.getEngineNode(), inNextScene);
     layer.loadCompleted();
