@@ -1,3 +1,4 @@
+#include "QzScenes.h"
 #include "ShownBook.h"
 
 namespace {
@@ -67,6 +68,80 @@ TEST_F(TextPanel, shrinksTheFontOnlyForLinesThatUseIt) {
              "qzReadAlongAlignment='center'");
     EXPECT_THAT(showing("at all").boundingBox().width, testing::AllOf(testing::Gt(770), testing::Le(819.2)));
     EXPECT_NEAR(at("at all").x, 512, 0.1);
+}
+
+TEST_F(TextPanel, fitsWordsOfAnySizeIntoTheWindow) {
+    openText(text(line("Once upon a time")).insert(8, " qzFontSize='1e9'"));
+    EXPECT_THAT(showing("a time").boundingBox().width, testing::AllOf(testing::Gt(700), testing::Le(819.2)));
+}
+
+TEST_F(TextPanel, beginsEachLineBeneathTheOneBefore) {
+    openText(text(line("one") + line("two&#10;rows") + line("three")));
+    const stage::Rect one = showing("one").boundingBox(), two = showing("rows").boundingBox(),
+                      three = showing("three").boundingBox();
+    EXPECT_GT(two.height, 1.9 * one.height);
+    EXPECT_NEAR(one.minY(), two.maxY(), 0.1);
+    EXPECT_NEAR(two.minY(), three.maxY(), 0.1);
+}
+
+TEST_F(TextPanel, hasItsMicrophoneWhereLinesEnd) {
+    for (const char* align : {"left", "right", "center", ""})
+        for (const char* language : {"english", "hebrew"}) {
+            const bool fromRight = align[0] == 'r' || (align[0] != 'l' && language[0] == 'h');
+            openText(
+                text(line("Once upon a time")).insert(8, " qzLayerLanguage='" + std::string(language) + "'"),
+                "qzBookLanguage='" + std::string(language) + "'" +
+                    (*align ? " qzReadAlongAlignment='" + std::string(align) + "'" : ""));
+            const stage::Rect frame = showing("frame.png").boundingBox(),
+                              button = showing("mic.png").boundingBox();
+            EXPECT_NEAR(fromRight ? button.minX() - frame.minX() : button.maxX() - frame.maxX(), 0, 0.1)
+                << align << " " << language;
+        }
+}
+
+// The recorder's panel, wherever the text stands. The pages of a menu file's text share it.
+TEST_F(TextPanel, hasTheRecorderBesideItInTheWindow) {
+    const auto placed = [](int x, int y, const std::string& words) {
+        return "<qzLayer qzName='readAlongLayer'><qzObject qzType='regularSprite' qzImage='frame.png'>"
+               "<qzBasePosition x='" +
+               std::to_string(x) + "' y='" + std::to_string(y) + "'/></qzObject>" + line(words) +
+               "</qzLayer>";
+    };
+    const auto isInside = [](const stage::Rect& inner, const stage::Rect& outer) {
+        return inner.minX() > outer.minX() - 0.1 && inner.maxX() < outer.maxX() + 0.1 &&
+               inner.minY() > outer.minY() - 0.1 && inner.maxY() < outer.maxY() + 0.1;
+    };
+    const auto expectClear = [&](const std::string& name) {
+        press("mic.png", 0.6);
+        const stage::Rect panel = showing("frame.png").boundingBox();
+        EXPECT_TRUE(isInside(panel, {0, 0, 1024, 768})) << name;
+        for (const char* button : {"stop.png", "fold.png", "mic.png"}) {
+            const stage::Size common = panel.intersected(showing(button).boundingBox()).size();
+            EXPECT_LT(common.width * common.height, 0.1) << button << " of " << name;
+        }
+        for (const char* part : {"on.png", "off.png", "Mine", "recording"})
+            EXPECT_TRUE(isInside(showing(part).boundingBox(), panel)) << part << " of " << name;
+    };
+    const std::string texts = "qzUseMyRecordingText='Mine' qzRecordText='A long recording'";
+    std::string pages;
+    for (const int y : {5, 50, 95})
+        for (const int x : {3, 50, 97})
+            for (const char* words : {"Hi", "Once upon a time there was a small green frog"})
+                pages += "<qzScene qzName='" + std::to_string(x) + " " + std::to_string(y) + " " + words +
+                         "'>" + placed(x, y, words) + "</qzScene>";
+    open(pages, texts);
+    for (size_t i = 0; i < book().getScenes()->m_scenes.size(); ++i) {
+        const std::string name = book().getScenes()->m_scenes[i]->name.getString();
+        if (page() != name) turnTo(name);
+        expectClear(name);
+    }
+
+    folders.write("content/MirovelMenu.xml",
+                  "<qzScenes><qzScene qzName='menu'>" + placed(50, 5, "Hi") + "</qzScene></qzScenes>");
+    open(sceneWith("first") + sceneWith("second"), texts);
+    expectClear("first");
+    turnTo("second");
+    expectClear("second");
 }
 
 // Translations may be longer than the text for which the frame was placed.

@@ -24,5 +24,6 @@ constexpr const char *recordingLayer = "RecordNew", *closeRecordingPanel = "2741
 
 // The button in a lower corner of the frame, with its glow.
 void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool inLeftCorner);
-// The layer that this button opens below the frame.
-void addRecordLayer(const PanelLayout& panel, const stage::Rect& frame, int frameOpacity);
+// The layer that this button opens beside the text. It leaves the other buttons free.
+void addRecordLayer(const PanelLayout& panel, const stage::Rect& text, const stage::Rect& buttons,
+                    int frameOpacity);

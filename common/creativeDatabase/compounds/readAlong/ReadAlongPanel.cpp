@@ -87,6 +87,7 @@ std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& f
     const auto lines = linesOf(panel.layer);
     const auto [width, height] = panel.window;
     CBaseFloat& fontSize = panel.layer.fontSize;
+    if (fontSize.getFloat() > height) fontSize.setFloat(height);  // far above it, less 1 is the same number
     for (QzObjectStructLabel* line : lines) {
         if (CDevices::isLowResDevice()) line->scale.setFloat(panel.book.smallScreenFontScale.getFloat());
         while (line->fontSize.atDefault() && fontSize.getFloat() > 2 &&
@@ -96,16 +97,19 @@ std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& f
 
     const stage::HorizontalAlign align = alignOfLines(panel);
     std::optional<Rect> text;
-    for (float number = 0; QzObjectStructLabel * line : lines) {
+    for (float top = 0; QzObjectStructLabel * line : lines) {
         const auto [w, h] = panel.measure(*line).size();
+        if (!text) top = frame.maxY() - 0.001f * height - h / 6;
         const float inset = 0.02f * width + w / 2;
         const Point middle{align == stage::HorizontalAlign::centre ? width / 2
                            : align == stage::HorizontalAlign::left ? frame.minX() + inset
                                                                    : frame.maxX() - inset,
-                           frame.maxY() - number++ * h - 0.001f * height - h / 1.5f};
+                           top - h / 2};
+        top -= h;
         line->basePosition.setPos(locationToPercentage(middle));
         line->anchorPositionX.setFloat(0.5f);
         line->anchorPositionY.setFloat(0.5f);
+        if (line->alignment.atDefault()) line->alignment.setEnum(int(align));  // of rows within the line
         line->type.setEnum("lable");
         const Rect box{middle.x - w / 2, middle.y - h / 2, w, h};
         text = text ? text->united(box) : box;
@@ -201,6 +205,22 @@ void addPanelButtons(const PanelLayout& panel, const Rect& frame, int frameOpaci
     addOpenCloseGroups(openClose);
 }
 
+// The button that opens it may be higher than the frame.
+void addRecordingPanel(const PanelLayout& panel, const Rect& frame, int frameOpacity) {
+    const auto with = [&](Rect all, std::initializer_list<const CBaseString*> buttons) {
+        for (const CBaseString* image : buttons)
+            if (QzObject* button = findShowing(panel.layer, image->getString()))
+                if (const Rect box = panel.measure(*button); box.width > 0)
+                    all = all.width > 0 ? all.united(box) : box;
+        return all;
+    };
+    const QzScenes& book = panel.book;
+    addRecordLayer(panel, with(frame, {&book.readAlongRecordButton}),
+                   with({}, {&book.readAlongStopButton, &book.readAlongOpenCloseButton,
+                             &book.readAlongButtonsBackground}),
+                   frameOpacity);
+}
+
 // --- What the buttons and the narration set off
 
 void addPlayStopHandler(QzLayer& layer) {
@@ -265,7 +285,7 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
 
     if (findShowing(place.layer, playStopHandler)) {  // a shared layer, built for another page
         if (records && !getLayer(&place.scene, ReadAlongNames::recordingLayer))
-            addRecordLayer(panel, box, opacity);
+            addRecordingPanel(panel, box, opacity);
         return true;
     }
     if (const auto text = setTextLinesPosition(panel, box)) {
@@ -276,10 +296,11 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
     WUX::variables().setVar("isReadAlongEnabled", 1);
     group(*frame, "onTouchesBegan").whenIs("isReadAlongEnabled", 1).then(notify(Notification::readOrStop));
 
-    if (records) addRecordLayer(panel, box, opacity);
     if (hasButtons) addPanelButtons(panel, box, opacity, up);
     if (hasButtons && records)
-        addRecordButton(panel, box, alignOfLines(panel) == stage::HorizontalAlign::right);
+        addRecordButton(panel, box,
+                        !CCreativeStructLanguageHelper::isReadAlongAlignToLeft(book, place.layer));
+    if (records) addRecordingPanel(panel, box, opacity);
     addPlayStopHandler(place.layer);
     if (hasButtons) addOpenCloseHandler(panel, box, up);
     return true;

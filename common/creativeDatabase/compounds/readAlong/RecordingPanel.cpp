@@ -11,7 +11,7 @@
 #include "Units.h"
 #include "qzLog.h"
 
-// Two rows below the text: "use my recording" and "record", each a button and a label.
+// Two rows beside the text: "use my recording" and "record", each a button and a caption.
 
 using namespace CCreativeStructHelper;
 
@@ -45,6 +45,39 @@ QzObject& addCaption(QzLayer& layer, const PanelLayout& panel, const std::string
     label.bluePercentage = panel.layer.bluePercentage;
     if (CDevices::isLowResDevice()) label.scale.setFloat(panel.book.smallScreenFontScale.getFloat());
     return label;
+}
+
+// A button and its caption.
+struct Row {
+    QzObject &button, &caption;
+    stage::Size picture, text;
+
+    float height() const { return std::max(picture.height, text.height); }
+    void shrinkCaption(float room) {
+        const float fit = (room - picture.width) / text.width;
+        if (!(fit > 0 && fit < 1)) return;
+        caption.scale.setFloat(caption.scale.getFloat() * fit);
+        text = {text.width * fit, text.height * fit};
+    }
+};
+
+// Below the text or, where the window ends, above it; at its right end, unless the buttons are there. Only a
+// text that fills the window is covered.
+stage::Rect placeBeside(const stage::Rect& text, const stage::Rect& buttons, stage::Size size,
+                        stage::Size window) {
+    const float right = window.width - size.width, top = window.height - size.height;
+    const float x = std::max(0.f, std::min(text.maxX() - size.width, right));
+    for (const bool below : {true, false}) {
+        stage::Rect place{x, below ? text.minY() - size.height : text.maxY(), size.width, size.height};
+        if (place.intersects(buttons)) {
+            if (buttons.maxX() <= right)
+                place.x = buttons.maxX();
+            else
+                place.y = below ? buttons.minY() - size.height : buttons.maxY();
+        }
+        if (place.y >= 0 && place.y <= top) return place;
+    }
+    return {x, buttons.midY() > text.midY() ? 0 : top, size.width, size.height};
 }
 
 void fadeInWithPanel(QzObject& object, int opacity = 255) {
@@ -112,7 +145,8 @@ void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool in
     group(*glow, "automatic").every(6).then(scaleTo(1, 2)).then(scaleTo(0.5f, 2));
 }
 
-void addRecordLayer(const PanelLayout& panel, const stage::Rect& frame, int frameOpacity) {
+void addRecordLayer(const PanelLayout& panel, const stage::Rect& text, const stage::Rect& buttons,
+                    int frameOpacity) {
     const QzScenes& book = panel.book;
     if (book.useMyRecordingImage.getStringListSize() != 2 || book.recordImage.getStringListSize() != 2)
         return qzLog(
@@ -129,28 +163,31 @@ void addRecordLayer(const PanelLayout& panel, const stage::Rect& frame, int fram
     if (isSmall)
         for (QzObject* button : {&use, &record}) button->scale.setFloat(1.5f);
 
-    const stage::Rect useText = panel.measure(useCaption), recordText = panel.measure(recordCaption);
-    const stage::Rect useSize = panel.measure(use), recordSize = panel.measure(record),
-                      plain = panel.measure(box);
+    Row rows[]{{use, useCaption, panel.measure(use).size(), panel.measure(useCaption).size()},
+               {record, recordCaption, panel.measure(record).size(), panel.measure(recordCaption).size()}};
     const float gapX = panel.window.width / 100, gapY = panel.window.height / 100;
-    const float width = useSize.width + useText.width + 3 * gapX;
-    const float height = std::max(2 * useText.height, useSize.height + recordSize.height) + 3 * gapY;
+    stage::Size size{0, 3 * gapY};
+    for (Row& row : rows) {
+        row.shrinkCaption(panel.window.width - 3 * gapX);
+        size.width = std::max(size.width, row.picture.width + row.text.width + 3 * gapX);
+        size.height += row.height();
+    }
+    const stage::Rect place = placeBeside(text, buttons, size, panel.window), plain = panel.measure(box);
+    box.scaleX.setFloat(size.width / plain.width);
+    box.scaleY.setFloat(size.height / plain.height);
     const auto put = [](QzObject& object, float x, float y) {
         object.basePosition.setPos(locationToPercentage({x, y}));
     };
-    box.scaleX.setFloat(width / plain.width);
-    box.scaleY.setFloat(height / plain.height);
-    put(box, frame.maxX() - width / 2, frame.minY() - height / 2);
+    put(box, place.midX(), place.midY());
 
     const bool fontSitsHigh = panel.layer.fontType.getEnum() == valueOf(CFontTypeEnumData, "HiraKakuProN-W3");
     const float lower = !fontSitsHigh ? 0 : isSmall ? 4 : 8;
-    const float left = frame.maxX() - width + gapX;
-    const float upperRow = frame.minY() - std::max(useText.height, useSize.height) / 2 - gapY;
-    const float lowerRow = frame.minY() - height + std::max(recordText.height, recordSize.height) / 2 + gapY;
-    put(use, left + useSize.width / 2, upperRow);
-    put(useCaption, frame.maxX() - useText.width / 2 - gapX, upperRow - lower);
-    put(record, left + recordSize.width / 2, lowerRow);
-    put(recordCaption, left + recordSize.width + recordText.width / 2 + gapX, lowerRow - lower);
+    for (float top = place.maxY() - gapY; const Row& row : rows) {
+        const float left = place.minX() + gapX, middle = top - row.height() / 2;
+        put(row.button, left + row.picture.width / 2, middle);
+        put(row.caption, left + row.picture.width + gapX + row.text.width / 2, middle - lower);
+        top -= row.height() + gapY;
+    }
 
     fadeInWithPanel(box, frameOpacity);
     fadeInWithPanel(useCaption);
