@@ -23,6 +23,7 @@ void expectKey(const Dictionary& from, const std::string& key) {
 std::vector<int> stringToVector(const std::string& text) {
     std::vector<int> numbers;
     std::istringstream stream(text);
+    stream.imbue(std::locale::classic());  // elsewhere a comma may stand within a number
     for (int number; stream >> number;) {
         numbers.push_back(number);
         if (stream.peek() == ',') stream.ignore();

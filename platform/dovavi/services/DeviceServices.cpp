@@ -97,7 +97,9 @@ std::string LanguageService::getPreferredLanguage(bool) {
 
 uint64_t MemoryUsageService::getUsedMemory() {
     uint64_t all = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> all >> resident;
+    std::ifstream pages("/proc/self/statm");
+    pages.imbue(std::locale::classic());  // elsewhere a blank may stand within a number
+    pages >> all >> resident;
     return resident * static_cast<uint64_t>(sysconf(_SC_PAGESIZE));
 }
 

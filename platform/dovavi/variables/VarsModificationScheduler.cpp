@@ -32,6 +32,7 @@ std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleSto
     for (const auto& [key, text] : m_storage.startingWith(m_prefix)) {
         Change change{key.substr(m_prefix.size()), "", text};
         std::istringstream stream(text);
+        stream.imbue(std::locale::classic());  // elsewhere a blank may stand within a number
         stream >> change.due >> change.delay >> change.repeats;
         for (int64_t* seconds : {&change.due, &change.delay})
             *seconds = std::clamp<int64_t>(*seconds, 0, endOfTime);

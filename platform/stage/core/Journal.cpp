@@ -1,6 +1,7 @@
 #include "Journal.h"
 
 #include <atomic>
+#include <charconv>
 #include <cstdarg>
 #include <cstdio>
 #include <deque>
@@ -41,9 +42,9 @@ std::string oneLine(const std::string& text) {
 }  // namespace
 
 std::string Journal::Entry::line() const {
-    char head[64];
-    std::snprintf(head, sizeof head, "%llu %.3f ", static_cast<unsigned long long>(frame), time);
-    std::string text = head + area + " " + event;
+    char seconds[400];  // with a point in every locale, and from every thread
+    char* const end = std::to_chars(seconds, std::end(seconds), time, std::chars_format::fixed, 3).ptr;
+    std::string text = std::to_string(frame) + " " + std::string(seconds, end) + " " + area + " " + event;
     for (const auto& [name, value] : values) text += " " + name + "=" + oneLine(value);
     return text;
 }

@@ -7,6 +7,8 @@
 #include <thread>
 #include <vector>
 
+#include "IgnoreLocale.h"
+
 namespace stage {
 
 namespace {
@@ -27,6 +29,7 @@ void inBackground(std::function<void()> work) {
         return done.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     });
     background.push_back(std::async(std::launch::async, [work = std::move(work)] {
+        ignoreLocale();
         work();
         SDL_TLSCleanup();  // what it keeps for a thread that it didn't start
     }));

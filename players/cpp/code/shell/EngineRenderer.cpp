@@ -10,6 +10,7 @@
 #include "GameApplication.h"
 #include "GameDataManager.h"
 #include "GestureListener.h"
+#include "IgnoreLocale.h"
 #include "KeyValueStorage.h"
 #include "LanguageDictionaryService.h"
 #include "PaintModel.h"
@@ -33,6 +34,7 @@ auto& runningApplication = *new std::unique_ptr<GameApplication>;
 void nativeInit(int width, int height) {
     Director& director = Director::get();
     if (runningApplication) return director.graphicsLost();
+    stage::ignoreLocale();
     if (!director.hasView()) director.setView(std::make_unique<stage::View>());
     director.view().setFrameSize({float(width), float(height)});
     registerEverything();

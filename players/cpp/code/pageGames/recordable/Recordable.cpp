@@ -1,7 +1,6 @@
 #include "Recordable.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "BuildObjects.h"
 #include "CCompundsFactory.h"
@@ -18,6 +17,7 @@
 #include "IContentController.h"
 #include "IGraphicsInfoInterface.h"
 #include "NewActions.h"
+#include "Numbers.h"
 #include "PageWorkers.h"
 #include "Ranges.h"
 
@@ -130,10 +130,9 @@ void CRecordableWorker(QzScenes& book, QzScene& scene) {
 
 std::string calculateRecordedFile(const QzScene& scene, const Character& character) {
     const auto [x, y] = character.recordImagePos.getPos();
-    std::ostringstream parts;
-    parts << character.image.getStringSafely(0) << '_' << x << '_' << y << '_' << scene.m_sceneIndex << '_'
-          << character.activeImageIndex.getInt();
-    std::string name = parts.str();
+    std::string name = character.image.getStringSafely(0) + '_' + stage::sixDigits(x) + '_' +
+                       stage::sixDigits(y) + '_' + std::to_string(scene.m_sceneIndex) + '_' +
+                       std::to_string(character.activeImageIndex.getInt());
     std::ranges::replace_if(
         name, [](char letter) { return letter == '/' || letter == '.'; }, '_');
     return name;
