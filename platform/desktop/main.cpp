@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <csignal>
@@ -59,26 +60,32 @@ std::string nameOfBook(const std::string& folder) {
 // new folder, so that runs repeat.
 class Home {
 public:
-    Home(const std::string& book, bool temporary) : m_temporary(temporary) {
+    std::string open(const std::string& book, bool temporary) {  // answers what is wrong, "" for nothing
         if (temporary) {
             char path[] = "/tmp/mirovel-XXXXXX";
-            if (mkdtemp(path)) m_path = path;
-        } else if (char* const path = SDL_GetPrefPath(nullptr, "mirovel")) {
-            m_path = path + nameOfBook(book);
-            SDL_free(path);
+            if (!mkdtemp(path)) return "can't write into /tmp";
+            m_path = path;
+            m_temporary = true;
+            return "";
         }
+        char* const path = SDL_GetPrefPath(nullptr, "mirovel");
+        if (!path) return SDL_GetError();  // which names the folder
+        m_path = path + nameOfBook(book);
+        SDL_free(path);
+        std::error_code ignored;
+        std::filesystem::create_directory(m_path, ignored);
+        return access(m_path.c_str(), W_OK | X_OK) == 0 ? "" : "can't write into " + m_path;
     }
     ~Home() {
         std::error_code ignored;
         if (m_temporary) std::filesystem::remove_all(m_path, ignored);
     }
-    bool found() const { return !m_path.empty(); }
     std::string folder(const std::string& wanted, const char* name) const {
         return wanted.empty() ? m_path + "/" + name : wanted;
     }
 
 private:
-    bool m_temporary;
+    bool m_temporary = false;
     std::string m_path;
 };
 
@@ -142,7 +149,11 @@ int main(int argumentCount, char** arguments) {
     if (const std::string mistake = options.read(argumentCount, arguments); !mistake.empty())
         return fail(mistake);
     if (options.help) return std::fputs(Options::manual().c_str(), stdout), 0;
-    if (!std::filesystem::is_directory(options.content)) return fail("there is no folder " + options.content);
+    std::error_code error;
+    const bool isFolder = std::filesystem::is_directory(options.content, error);
+    if (error == std::errc::permission_denied || (isFolder && access(options.content.c_str(), X_OK) != 0))
+        return fail("the folder " + options.content + " may not be entered");
+    if (!isFolder) return fail("there is no folder " + options.content);
 
     std::signal(SIGXFSZ, SIG_IGN);  // a limit on the size of files fails a write, as a full disk does
     FrameLoop loop;
@@ -155,8 +166,10 @@ int main(int argumentCount, char** arguments) {
     if (!options.journal.empty() && !Journal::writeTo(options.journal))
         return fail("can't write " + options.journal);
 
-    const Home home(options.content, options.headless);
-    if (!home.found()) return fail("there is no place for files of its own");
+    Home home;
+    if (options.documents.empty() || options.state.empty())
+        if (const std::string mistake = home.open(options.content, options.headless); !mistake.empty())
+            return fail(mistake);
     WUX::CMService::setRoots(
         {options.content, options.packages.empty() ? options.content + "/packages" : options.packages,
          home.folder(options.documents, "documents"), home.folder(options.state, "state")});

@@ -32,6 +32,27 @@ TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     EXPECT_EQ(first, second);
 }
 
+// Java sets the locale of the whole program. In Turkish, numbers have commas and "i" has another capital.
+TEST(Program, aGameIsTheSameInEveryLocale) {
+    const TestFolders folders;
+    ASSERT_EQ(runProgram("localedef -i tr_TR -f UTF-8 " + (folders / "tr_XX.UTF-8")), "exit 0");
+    const std::string journal = folders / "journal";
+    const std::string input = folders.write(
+        "input", "2 down 1 128 170\n2.1 move 1 128 130\n2.2 move 1 128 100\n2.3 up 1 128 100\n5 quit\n");
+    const auto play = [&](const char* locales) {
+        EXPECT_EQ(
+            runProgram("ASAN_OPTIONS=intercept_tls_get_addr=0:detect_leaks=0 LC_ALL=tr_XX.UTF-8 LOCPATH=" +
+                       (folders / locales) + " " + paths::build + "/bin/mirovel " + paths::sampleBook +
+                       " --headless --page jetty --size 256x192 --seed 7 --java " + paths::build +
+                       "/java --input " + input + " --journal " + journal),
+            "exit 0");
+        return readFile(journal).value_or("");
+    };
+    const std::string usual = play("none");
+    EXPECT_THAT(usual, HasSubstr("tossingGame-success"));
+    EXPECT_EQ(play(""), usual);
+}
+
 TEST(Program, beginsWithThePageThatIsAskedFor) {
     const TestFolders folders;
     const std::string start =
@@ -168,6 +189,19 @@ TEST(Program, remindsAndChangesVariablesAlsoWhenItWasClosed) {
                 testing::AllOf(HasSubstr("reminder due id=2101 text=A gift!"), HasSubstr("unpacked")));
 }
 
+// Where nobody may write, as in the home of a guest.
+TEST(Program, needsNoHomeWhenItIsToldWhereToKeepFiles) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");
+    const auto open = [&](const std::string& options) {
+        return runProgram("env -u XDG_DATA_HOME -u DISPLAY -u WAYLAND_DISPLAY HOME=/dev/null " +
+                          paths::build + "/bin/mirovel " + (folders / "content") + options);
+    };
+    const std::string state = " --state " + (folders / "state");
+    EXPECT_THAT(open(state), testing::AllOf(HasSubstr("/dev/null/"), HasSubstr("exit 1")));
+    EXPECT_THAT(open(state + " --documents " + (folders / "documents")), HasSubstr("can't draw"));
+}
+
 TEST(Program, mistakesAreTold) {
     const TestFolders folders;
     const std::string input = folders.write("input", "1 dance");
@@ -175,6 +209,7 @@ TEST(Program, mistakesAreTold) {
         {"", "no content folder"},
         {(folders / "documents") + " --headless", "no Mirovel.xml"},
         {"/nowhere", "there is no folder /nowhere"},
+        {std::string(300, 'x'), "there is no folder xxx"},
         {paths::sampleBook + " --fly", "unknown option: --fly"},
         {paths::sampleBook + " --until", "--until needs SECONDS"},
         {paths::sampleBook + " --size 10", "--size needs WxH, not: 10"},

@@ -20,7 +20,8 @@ bool isPictureName(const std::string& name) {
 std::string freePath(const std::string& path) {
     const std::filesystem::path wanted(path);
     std::string free = path;
-    for (int number = 1; std::filesystem::exists(free); ++number)
+    std::error_code hidden;
+    for (int number = 1; std::filesystem::exists(free, hidden); ++number)
         free = wanted.parent_path() /
                (wanted.stem().string() + std::to_string(number) + wanted.extension().string());
     return free;

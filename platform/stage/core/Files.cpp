@@ -35,8 +35,9 @@ std::string installedFile(const std::string& name) {
     Dl_info library{};
     dladdr(reinterpret_cast<void*>(&installedFile), &library);
     const auto lib = std::filesystem::absolute(library.dli_fname).parent_path();
+    std::error_code hidden;
     for (auto folder = lib; folder != folder.root_path(); folder = folder.parent_path())
-        if (const auto path = folder / "share/mirovel" / name; std::filesystem::exists(path)) return path;
+        if (const auto path = folder / "share/mirovel" / name; fs::exists(path, hidden)) return path;
     return lib / "../share/mirovel" / name;
 }
 
