@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "Application.h"
@@ -16,10 +17,13 @@ namespace {
 
 enum Finger { first = 1, mirrored };
 
+// The mouse also moves outside the window while its button is down. The finger stays at the edge, from where it
+// can fetch back what it drags.
 Point place(Finger finger, int x, int y) {
     const View& view = Director::get().view();
-    const Point pixel{static_cast<float>(x), static_cast<float>(y)};
     const Size frame = view.frameSize();
+    const Point pixel{std::clamp(float(x), 0.f, frame.width - 1),
+                      std::clamp(float(y), 0.f, frame.height - 1)};
     return view.fromFrame(finger == first ? pixel : Point{frame.width, frame.height} - pixel);
 }
 
@@ -88,9 +92,6 @@ void WindowInput::handle(const SDL_Event& event) {
 
 void WindowInput::follow(const SDL_WindowEvent& change) {
     switch (change.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED:
-            return Director::get().view().setFrameSize(
-                {static_cast<float>(change.data1), static_cast<float>(change.data2)});
         case SDL_WINDOWEVENT_MINIMIZED:
             return m_loop.enterBackground();
         case SDL_WINDOWEVENT_RESTORED:
