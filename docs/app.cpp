@@ -2,6 +2,7 @@
 // long without a window. platform/desktop/main.cpp shows what else an app can offer.
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -21,10 +22,13 @@
 
 using namespace stage;
 
-// The mouse is a finger.
+// The mouse is a finger, which stays in the window while it drags something.
 static void read(const SDL_Event& event) {
     const auto touch = [](void (Dispatcher::*change)(int, Point), int x, int y) {
-        (Director::get().dispatcher().*change)(1, Director::get().view().fromFrame({float(x), float(y)}));
+        const View& view = Director::get().view();
+        const auto [width, height] = view.frameSize();
+        const Point pixel{std::clamp(float(x), 0.f, width - 1), std::clamp(float(y), 0.f, height - 1)};
+        (Director::get().dispatcher().*change)(1, view.fromFrame(pixel));
     };
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:

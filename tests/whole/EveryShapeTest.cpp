@@ -17,6 +17,7 @@
 #include "Sprite.h"
 #include "StarsDialog.h"
 #include "TextureCache.h"
+#include "View.h"
 #include "WUSlideMenu.h"
 
 namespace {
@@ -153,6 +154,25 @@ TEST_P(PlaygroundPart, staysOnThePage) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(, PlaygroundPart, testing::Range<size_t>(0, PlaygroundPart::parts));
+
+// An open page is shown whole in a window that is resized. The next one fills it, and nothing on it is squeezed.
+TEST_F(EveryShape, followsItsWindow) {
+    writePicture("ball.png", 10, 10);
+    openPage(R"(<qzLayer qzName="all"><qzObject qzType="regularSprite" qzId="ball" qzImage="ball.png">
+        <qzBasePosition x="100" y="100"/></qzObject></qzLayer>)");
+    for (const auto& [shape, open] :
+         {std::pair(shapes::wide, stage::Point{390, 285}), {shapes::tall, {285, 390}}}) {
+        restart(shape);
+        turnTo("page");
+        stage::View& view = stage::Director::get().view();
+        const auto corner = [&] { return view.toFrame({place("ball").x, place("ball").y, 0, 0}).origin(); };
+        view.setFrameSize({390, 390});
+        EXPECT_LT((corner() - open).length(), 1) << shape.name;
+        turnTo("page");
+        EXPECT_LT((corner() - stage::Point{390, 390}).length(), 1) << shape.name;
+        EXPECT_EQ(node("ball")->boundingBox().size(), (stage::Size{10, 10})) << shape.name;
+    }
+}
 
 TEST_F(EveryShape, letsGrownUpsThroughTheGate) {
     openPage("");

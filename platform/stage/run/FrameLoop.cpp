@@ -9,15 +9,18 @@
 #include "Journal.h"
 #include "Scene.h"
 #include "Screen.h"
+#include "View.h"
 
 namespace stage {
 
 double FrameLoop::seconds() const { return static_cast<double>(m_frames) * Director::get().frameInterval(); }
 
 void FrameLoop::frame(bool drawn) {
+    Director& director = Director::get();
+    if (m_screen && director.hasView())  // whose user may have resized it
+        director.view().setFrameSize({float(m_screen->width()), float(m_screen->height())});
     m_input.play(*this, seconds());
     ++m_frames;
-    Director& director = Director::get();
     if (m_inBackground) return Clock::advance(director.frameInterval());
     director.step();
     if (m_screen && (drawn || !m_pictures.empty())) {

@@ -6,6 +6,7 @@
 namespace stage {
 
 void View::setFrameSize(Size pixels) {
+    if (pixels == m_frame) return;
     m_frame = pixels;
     fit();
 }
@@ -13,15 +14,22 @@ void View::setFrameSize(Size pixels) {
 void View::setDesignResolution(float width, float height, Policy policy) {
     m_wanted = {width, height};
     m_policy = policy;
+    m_design = {};
     fit();
 }
 
+// What is open keeps its measure when the frame gets another shape: it is shown whole, until the next page asks for a
+// resolution.
 void View::fit() {
+    const Size open = m_design;
     m_design = m_wanted.width > 0 && m_wanted.height > 0 ? m_wanted : m_frame;
     m_scale = {1, 1};
     if (m_frame.width > 0 && m_frame.height > 0) {
+        const bool follows = m_policy == Policy::fixedHeight || m_policy == Policy::fixedWidth;
+        const bool keeps = follows && open.width > 0;
+        if (keeps) m_design = open;
         m_scale = {m_frame.width / m_design.width, m_frame.height / m_design.height};
-        switch (m_policy) {
+        switch (keeps ? Policy::showAll : m_policy) {
             case Policy::exactFit:
                 break;
             case Policy::noBorder:

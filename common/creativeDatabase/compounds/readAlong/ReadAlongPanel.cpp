@@ -1,6 +1,8 @@
 #include "ReadAlongPanel.h"
 
 #include <algorithm>
+#include <functional>
+#include <map>
 #include <optional>
 
 #include "AuthorMessage.h"
@@ -304,6 +306,53 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
     addPlayStopHandler(place.layer);
     if (hasButtons) addOpenCloseHandler(panel, box, up);
     return true;
+}
+
+void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage::Size before) {
+    std::map<const QzLayer*, std::function<void(QzLayer&)>> fitted;  // pages may share them
+    const auto pointBefore = [&](const QzObject& object) {
+        const auto [x, y] = object.basePosition.getPos();
+        return Point{x * before.width / 100, y * before.height / 100};
+    };
+    const auto fit = [&](QzScene& scene, QzLayer& layer) {
+        const QzObject *openClose = findShowing(layer, openCloseHandler),
+                       *playStop = findShowing(layer, playStopHandler);
+        QzObject* frame = findShowing(layer, book.readAlongWhiteBox.getString());
+        if (!frame || !playStop) return;
+        auto& move = fitted[&layer];
+        if (!move) {
+            const PanelLayout panel{{book, scene, layer}, graphics};
+            const auto [width, height] = panel.window;
+            const stage::Size size = panel.measure(*frame).size();
+            const float smaller = std::min(1.f, width / size.width);
+            const Point half = Point{size.width, size.height} * (smaller / 2);
+            const Point was = pointBefore(*frame),
+                        wanted = percentageToLocation(frame->basePosition.getPos());
+            const Point is{std::clamp(wanted.x, half.x, std::max(half.x, width - half.x)),
+                           std::clamp(wanted.y, half.y, std::max(half.y, height - half.y))};
+            move = [=](QzLayer& part) {
+                for (const auto& object : part.m_childObjects) {
+                    object->basePosition.setPos(
+                        locationToPercentage(is + (pointBefore(*object) - was) * smaller));
+                    for (CBaseFloat* scale : {&object->scale, &object->scaleX, &object->scaleY})
+                        if (smaller < 1 && (scale == &object->scale || !scale->atDefault()))
+                            scale->setFloat(scale->getFloat() * smaller);
+                }
+            };
+            move(layer);
+            const Point up{half.x - is.x, height - is.y + half.y}, down{0, -is.y - half.y};
+            if (openClose)
+                forEachAction<QzActionStructDurationFinalPosition>(*openClose, [&](auto& way) {
+                    if (const float y = way.finalPosition.getPos().y; y != 0)  // closes the panel
+                        way.finalPosition.setPos(locationToPercentage(y > 0 ? up : down));
+                });
+        }
+        if (QzLayer* recording = getLayer(&scene, ReadAlongNames::recordingLayer)) move(*recording);
+    };
+    for (const auto& scene : book.m_scenes)
+        forEachLayer(scene->m_layers, [&](QzLayer& layer) {
+            if (isReadAlongLayer(layer)) fit(*scene, layer);
+        });
 }
 
 std::vector<std::string> faultsOfReadAlong(const QzScenes& book) {

@@ -9,6 +9,9 @@ class IGraphicsInfoInterface;
 // stop, open and close, record. A layer without a frame is left alone; false when the frame can't be shown.
 bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& graphics);
 
+// Panels were laid out in a window of another size. The parts of each keep together, and inside the window.
+void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage::Size before);
+
 // What its author forgot, a message each. The player complains of it when it shows such a page.
 std::vector<std::string> faultsOfReadAlong(const QzScenes& book);
 

@@ -18,7 +18,6 @@
 #include "ReadAlongScanner.h"
 #include "TextureCache.h"
 #include "TraceScope.h"
-#include "Units.h"
 #include "qzLog.h"
 
 bool CBook::loadXml(const BookPaths& paths) {
@@ -52,7 +51,6 @@ bool CBook::start(float duration, int transition, int wanted) {
     const TraceScope trace("CBook::start()", "---");
     if (!getScenes()) return false;
     m_engine.setDebugMode(m_debugMode);
-    Qz2Engine::setBaseResolution(stage::Director::get().winSize());
     if (!std::exchange(m_bStartPrepared, true)) {
         qzPrint("ReadAlongScanner...");
         CreativeStruct::ReadAlongScanner(m_engine).run(*getScenes());

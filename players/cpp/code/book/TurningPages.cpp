@@ -30,7 +30,9 @@
 #include "TraceScope.h"
 #include "TransitionBlocker.h"
 #include "TurnStyle.h"
+#include "Units.h"
 #include "UserDataService.h"
+#include "View.h"
 #include "qzLog.h"
 
 // How the book gets from one page to the next.
@@ -61,6 +63,15 @@ void closeDialogs() {
             WUX::logErrors, "Not all qzDialogLayers were unloaded before scene transition", WUX::levelError);
     if (IPlatformDialogManager* dialogs = CQZActionsInterfaces::ms_pPlatformDialogManager)
         dialogs->unloadAllDialogs();
+}
+
+// The window may have been resized since the last page was opened.
+void fitWindow(QzScenes& book, IGraphicsInfoInterface& graphics) {
+    stage::View& view = stage::Director::get().view();
+    const stage::Size before = view.designSize();
+    view.setDesignResolution(before.width, before.height, view.policy());
+    Qz2Engine::setBaseResolution(view.designSize());
+    if (view.designSize() != before) fitReadAlongPanels(book, graphics, before);
 }
 
 // For reports of what a child did last.
@@ -113,6 +124,7 @@ bool CBook::turnToScene(int index, int transition, float duration, bool force) {
     }
     qzPrint("CBook::turnToScene (scene:%d) type %d duration %f-->", index, transition, double(duration));
     const TimedPageTurn timed(index);
+    fitWindow(*getScenes(), m_engine);             // compounds are expanded for it
     if (!loadScene(index, nullptr)) return false;  // authors know why; the open page goes on
     m_behaviors.initBehaviors();
 
