@@ -123,15 +123,17 @@ void WUPaintEngine::stampSpriteOnCanvas(Sprite& sprite) {
 }
 
 void WUPaintEngine::resetPainting(bool animated) {
-    if (animated) {
-        // The sprite may outlive the canvas by a frame.
-        auto* clear = Call::create([canvas = Weak<WUPaintEngine>(this)] {
-            if (canvas) canvas->resetPainting(false);
-        });
-        m_canvasTexture->sprite()->run(Sequence::create(FadeOut::create(0.3f), clear, FadeIn::create(0.3f)));
-        m_resetIsDue = true;
-        return;
-    }
+    m_fillsToCome.clear();
+    if (!animated) return clearPainting();
+    // The sprite may outlive the canvas by a frame.
+    auto* clear = Call::create([canvas = Weak<WUPaintEngine>(this)] {
+        if (canvas) canvas->clearPainting();
+    });
+    m_canvasTexture->sprite()->run(Sequence::create(FadeOut::create(0.3f), clear, FadeIn::create(0.3f)));
+    m_resetIsDue = true;
+}
+
+void WUPaintEngine::clearPainting() {
     painting().clear();
     m_textureMap = {};
     m_resetIsDue = false;
@@ -140,7 +142,7 @@ void WUPaintEngine::resetPainting(bool animated) {
 void WUPaintEngine::finishReset() {
     m_canvasTexture->sprite()->stopAllActions();
     m_canvasTexture->sprite()->setOpacity(255);
-    if (m_resetIsDue) resetPainting(false);
+    if (m_resetIsDue) clearPainting();
 }
 
 // --- The bucket
@@ -192,6 +194,19 @@ void WUPaintEngine::fillColorFrom(Point point, Color4 wanted) {
         return !isOutline || !isOutline[index];
     });
     stampCanvasFromMap();
+}
+
+void WUPaintEngine::fillAfter(double seconds, Point point, Color4 color) {
+    m_fillsToCome[++m_lastFill] = {point, color};
+    run(Sequence::create(Delay::create(seconds), Call::create([this, number = m_lastFill] {
+                             if (const auto fill = m_fillsToCome.extract(number))
+                                 fillColorFrom(fill.mapped().point, fill.mapped().color);
+                         })));
+}
+
+void WUPaintEngine::finishFills() {
+    finishReset();
+    for (const auto& [number, fill] : std::exchange(m_fillsToCome, {})) fillColorFrom(fill.point, fill.color);
 }
 
 // --- The colouring page

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "BrushSprite.h"
@@ -23,10 +24,12 @@ public:
     // --- Painting. Strokes and fills stay inside the paint area and the mask.
     void drawLineWithBrush(BrushSprite& brush, stage::Point from, stage::Point to);  // makes the brush opaque
     void fillColorFrom(stage::Point point, stage::Color4 color);
-    void stampSpriteOnCanvas(stage::Sprite& sprite);  // in the middle
+    void fillAfter(double seconds, stage::Point point, stage::Color4 color);  // unless a reset comes first
+    void stampSpriteOnCanvas(stage::Sprite& sprite);                          // in the middle
     stage::Color4 determineActualUsedColor(stage::Color4 color) const;
     void resetPainting(bool animated = true);  // animated, it is cleared when it has faded out
     void finishReset();                        // at once, if one is under way
+    void finishFills();                        // at once, after such a reset
 
     stage::Point convertToEnginePoint(stage::Point world) const { return toNode(world); }
     const stage::Rect& getCanvasPaintArea() const { return m_paintArea; }
@@ -63,10 +66,16 @@ private:
         bool goesOn = false;
     };
 
+    struct Fill {
+        stage::Point point;
+        stage::Color4 color;
+    };
+
     KeptPixels& painting() const { return KeptPixels::of(*m_canvasTexture); }
     stage::Point middle() const;
     stage::RenderTexture* onCanvas(stage::Sprite& picture) const;
     void show(stage::Ptr<stage::Sprite>& shown, stage::Sprite* sprite, int z);
+    void clearPainting();
     void findOutlines();
     void refreshTextureImage();
     stage::Rect drawMask(stage::Rect changed);
@@ -87,4 +96,6 @@ private:
     stage::Ptr<stage::Sprite> m_pageSprite, m_maskSprite, m_textureSprite, m_backgroundSprite;
     bool m_isMasked = false;  // nothing lies outside the mask
     bool m_resetIsDue = false;
+    std::map<int, Fill> m_fillsToCome;
+    int m_lastFill = 0;
 };

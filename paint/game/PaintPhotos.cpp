@@ -65,8 +65,10 @@ void PaintSceneViewController::takeSnapShot() {
 }
 
 void PaintSceneViewController::savePaintLayerToPng(const std::string& name) {
+    WUPaintEngine& canvas = paintModel().getDefaultPaintEngine();
+    canvas.finishFills();
     const std::string path = newDocumentsFile(name);
-    if (path.empty() || !paintModel().getDefaultPaintEngine().saveCanvasToFile(path))
+    if (path.empty() || !canvas.saveCanvasToFile(path))
         qzLog(6, "QZ", "paint game: the painting can't be saved as \"%s\"", name.c_str());
 }
 

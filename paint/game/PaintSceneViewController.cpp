@@ -69,6 +69,8 @@ void PaintSceneViewController::viewDidLoad() {
     PaintModel& model = paintModel();
     m_scope.observe(PaintModel::textureChangedNotification, [this] { m_view->updateMarkerSlideMenu(); });
     m_scope.observe(PaintModel::brushTypeChangedNotification, [this] { m_view->setCurrentBrushOnView(); });
+    // Whoever takes the picture, what the child has filled is on it.
+    m_scope.observe("screenIsCaptured", [] { paintModel().getDefaultPaintEngine().finishFills(); });
     if (WUX::variables().getFloatVar("showMoreAppsButton") == 1 ||
         WUX::variables().getFloatVar("showMoreApps") == 1)
         m_view->showMoreAppsButton();
@@ -123,7 +125,7 @@ void PaintSceneViewController::leave() {
     // What another game has borrowed since is not this one's to stop.
     WUPaintEngine& canvas = paintModel().getDefaultPaintEngine();
     if (canvas.parent() != m_view->_paintEnginePaintArea) return;
-    canvas.finishReset();
+    canvas.finishFills();
     if (StickerMgr* stickers = paintModel().getStickerMgr()) {
         stickers->settle();
         stickers->deActivateGestures();

@@ -195,18 +195,17 @@ void PaintingFingers::paintAt(Point point) {
         return m_fireworks.touchDetected(point);
     }
 
-    const auto fill = [where = sharedCanvas().convertToEnginePoint(point), color = m_touchColor] {
-        sharedCanvas().fillColorFrom(where, color);
-    };
+    WUPaintEngine& canvas = sharedCanvas();
+    const Point onCanvas = canvas.convertToEnginePoint(point);
     if (!usesBucket()) {
         drawLine(point, point);
     } else if (drop.empty() || colorName == ColorDescriptor::eraser) {
-        fill();
+        canvas.fillColorFrom(onCanvas, m_touchColor);
     } else {
         if (Node* falling = MyAnimation::randomAnimationFallingDrop(m_view.toNode(point), drop,
                                                                     withoutAlpha(m_touchColor)))
             m_view.addChild(falling, 2);
-        m_delayed.after(1.93, fill);
+        canvas.fillAfter(1.93, onCanvas, m_touchColor);
     }
 
     if (!m_view.isTouchAboveMenus(point)) return;

@@ -19,7 +19,7 @@ public:
     PaintingFingers(PaintSceneView& view, MuteController& sounds, ShakeToPaintController& fireworks);
     ~PaintingFingers() override;
     void start();
-    void stop();  // fills that are still waiting for their drop are lost
+    void stop();
 
     // --- What scripts choose
     void setBehavior(WUX::Behavior* behavior);                // hears of every finger above the bar

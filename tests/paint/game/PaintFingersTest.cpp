@@ -1,3 +1,6 @@
+#include <filesystem>
+
+#include "CMService.h"
 #include "PaintGamePage.h"
 
 using namespace stage;
@@ -144,6 +147,43 @@ TEST_F(PaintGamePage, theNextPageGoesOnWhereThisOneWasLeft) {
     down(100, 500), frame();
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(PaintGamePage, aFillOutrunsItsDropWhenItIsSavedOrLeftAndDoesNotLandOnAnotherDrawing) {
+    open();
+    press("_bucketMenuItem");
+    const Point point{500, 500};
+    const std::function<void()> keeping[]{
+        [&] { game().savePaintLayerToPng("saved.png"); },
+        [&] { game().saveToGallery(), frames(3); },
+        [&] { turnTo("blank"); },
+        [&] { book().unloadLayer("game"), frames(2); },
+    };
+    for (const auto& keep : keeping) {
+        turnTo("blank"), turnTo("page");
+        game().resetAll(), frame();
+        tap(point);
+        ASSERT_TRUE(isEmpty());
+        keep();
+        EXPECT_EQ(paint(500, 500), red) << &keep - keeping;
+    }
+    std::filesystem::copy_file(WUX::CMService::getStateDir() + "/album/1.png", folders / "content/album.png");
+    for (const char* file : {"documents/saved.png", "content/album.png"})
+        EXPECT_EQ(Image::fromFile(folders / file).pixel(500, 268), red) << file;
+
+    const std::function<void()> leaving[]{
+        [&] { game().resetPainting(); },
+        [&] { game().setImage("miniGames/tinsora/colorings/garden/garden0.png"); },
+        [&] { paintModel().loadDrawing(0, 0); },
+    };
+    turnTo("page");
+    for (const auto& leave : leaving) {
+        game().resetAll(), frame();
+        tap(point), leave(), seconds(2.2);
+        EXPECT_TRUE(isEmpty()) << &leave - leaving;
+        leave(), frame(), tap(Point{20, 740}), seconds(2.2);
+        EXPECT_EQ(paint(20, 740), red) << "while the old drawing fades";
+    }
 }
 
 TEST_F(PaintGamePage, shakesAndTapsFireRocketsThatFill) {
