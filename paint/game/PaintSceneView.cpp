@@ -140,6 +140,12 @@ void PaintSceneView::showMoreAppsButton() {
     _buttonsSlideMenu->arrangeItems();
 }
 
+bool PaintSceneView::ringsStickers() const {
+    const PaintModel& model = paintModel();
+    return !model.useNewBrushTypeModal() && model.getCurrentBrushMode() != eBrushModeBucket &&
+           model.getCurrentActiveButton() == eActiveButtonStickers;
+}
+
 void PaintSceneView::setCurrentBrushOnView() {
     const auto show = [](SpriteMenuItem* button, eBrushMode mode, bool isActive) {
         if (!button) return;
@@ -151,7 +157,7 @@ void PaintSceneView::setCurrentBrushOnView() {
     const bool isBucket = mode == eBrushModeBucket;
     show(_bucketMenuItem, eBrushModeBucket, isBucket);
     if (model.useNewBrushTypeModal()) return show(_brushMenuItem, eBrushModeSmall, !isBucket);
-    const bool isStickers = !isBucket && model.getCurrentActiveButton() == eActiveButtonStickers;
+    const bool isStickers = ringsStickers();
     const bool isBrush = !isBucket && !isStickers;
     show(_stickersMenuItem, eBrushModeStickers, isStickers);
     show(_brushMenuItem, isBrush ? mode : model.getPreviouslySelectedBrushMode(), isBrush);
@@ -170,7 +176,7 @@ void PaintSceneView::createStickersMenu() {
     }
     const Size size = _stickersMenuNode->contentSize();
     _stickersSlideMenu = addSlideMenu(*_stickersMenuNode, {size.width / 5.5f, size.height}, items);
-    _stickersSlideMenu->setVisible(false);
+    _stickersSlideMenu->setVisible(ringsStickers());
 }
 
 void PaintSceneView::showStickersMenu(bool instead) {

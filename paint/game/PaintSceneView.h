@@ -67,6 +67,7 @@ private:
 
     WUSlideMenu* addSlideMenu(stage::Node& holder, stage::Size cell, const WUSlideMenu::Items& items);
     void createButtonsMenu();
+    bool ringsStickers() const;
     void createStickersMenu();
     stage::Node* createMarker(const ColorDescriptor& color);
     void liftMarker(stage::Node& picture, bool lifted);

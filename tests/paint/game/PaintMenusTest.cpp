@@ -84,6 +84,19 @@ TEST_F(PaintGamePage, aChildPressesEveryButton) {
     EXPECT_TRUE(leavesNothingBehind());
 }
 
+TEST_F(PaintGamePage, theNextVisitShowsTheRowOfTheToolThatWasLeft) {
+    open();
+    for (const auto& [button, shown] : {std::pair{"_stickersMenuItem", "sticker-sun"},
+                                        {"_bucketMenuItem", "marker-red"},
+                                        {"_stickersMenuItem", "sticker-sun"},
+                                        {"_brushMenuItem", "marker-red"}}) {
+        press(button);
+        turnTo("blank"), turnTo("page");
+        for (const char* item : {"sticker-sun", "marker-red"})
+            EXPECT_EQ(node(item) != nullptr, std::string(item) == shown) << button << " " << item;
+    }
+}
+
 TEST_F(PaintGamePage, infoAndMoreAppsOpenTheirPagesOrTellTheBook) {
     open({{"useParentalGate", "0"}});
     tap("infoButton"), frames(3);
