@@ -132,6 +132,6 @@ private:
 
     // What scripts have set for later calls.
     stage::Point m_imageRectPosition{50, 50}, m_imageRectSize{1, 1}, m_colorModalLocation;
-    bool m_imageStretched = false;  // despite its name: the outlines keep their proportions
+    bool m_imageIsFitted = false;  // into the canvas; else it is stretched over it
     float m_colorModalScale = 1;
 };

@@ -46,13 +46,13 @@ void PaintSceneViewController::setImageRectangle(float x1, float y1, float x2, f
     m_imageRectSize = Point{x2 - x1, y2 - y1} / 100;
     if (keepProportions)
         m_imageRectSize.x = m_imageRectSize.y = std::min(m_imageRectSize.x, m_imageRectSize.y);
-    m_imageStretched = !keepProportions;
+    m_imageIsFitted = !keepProportions;
 }
 
 void PaintSceneViewController::setImage(const std::string& file) {
     withPath(file, [this](const auto& path) {
         paintModel().getDefaultPaintEngine().setImageNamedScaled(path, m_imageRectSize, m_imageRectPosition,
-                                                                 m_imageStretched);
+                                                                 m_imageIsFitted);
         paintModel().forgetDrawing();
         m_view->showDrawing();
     });
