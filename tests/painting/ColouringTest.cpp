@@ -108,6 +108,27 @@ TEST_F(Studio, aPageIsFilledDrawnOnStuckOnTurnedAndThrownAway) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Studio, eachToolAnswersInItsWholeRow) {
+    const auto tapEveryRow = [&] {
+        std::string chosen;
+        for (float y = 85; y > 31; y -= 11.2f / 3) {  // a row is 11.2 percent high
+            tap(at(21.9f, y)), seconds(0.3);
+            chosen += var("active_brush") + " ";
+        }
+        return chosen;
+    };
+    const std::string rows = "-2 -2 -2 0 0 0 1 1 1 2 2 2 -1 -1 -1 ";
+    openPlayground("colouring");
+    openColouringBook();
+    press(at(7.6f, 75));
+    EXPECT_EQ(tapEveryRow(), rows);
+    restart();
+    turnTo("playground/designer");
+    openDesigner();
+    press(at(7.5f, 81));
+    EXPECT_EQ(tapEveryRow(), rows);
+}
+
 TEST_F(Studio, aBoardThatIsLeftInTheMiddleOfSomethingOpensLikeNew) {
     openPlayground("colouring");
     for (const Point button : {at(93.8f, 24.3f), at(64.5f, 7), at(7.6f, 25)}) {

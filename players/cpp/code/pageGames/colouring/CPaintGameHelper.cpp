@@ -260,11 +260,12 @@ void CPaintGameHelper::createStickerLayer() {
 void CPaintGameHelper::createBrushesLayer() {
     if (m_game.brushImageClicked.getStringListSize() == 0) return;
     QzLayer& layer = addColumn(brushesLayer);
-    const float row = boxOf(m_game.brushImageClicked.getStringSafely(0)).height - 7;
+    const stage::Rect highlight = boxOf(m_game.brushImageClicked.getStringSafely(0));
+    const float row = highlight.height - 7;
     float top = 86.3f;
     const auto addRow = [&](int brush, const std::string& image) {
-        createBrushObject(layer, top - row / 2, brush, image);
         top -= row;
+        createBrushObject(layer, {0, top, highlight.width, row}, brush, image);
     };
     if (firstBrush() == fillBrush) addRow(fillBrush, m_game.fillBrush.getStringSafely(0));
     for (int i = 0; i < int(m_game.brushImage.getStringListSize()); ++i)
@@ -276,12 +277,19 @@ void CPaintGameHelper::createBrushesLayer() {
     addArrowUpAndDownNotification(end, strip(), scrollUp, scrollDown);
 }
 
-void CPaintGameHelper::createBrushObject(QzLayer& layer, float y, int brush, const std::string& image) {
-    const std::string number = std::to_string(brush),
-                      highlightImage = m_game.brushImageClicked.getStringSafely(0);
-    QzObject& highlight = addPicture(layer, highlightImage, {columnX, y});
+void CPaintGameHelper::createBrushObject(QzLayer& layer, const stage::Rect& row, int brush,
+                                         const std::string& image) {
+    const std::string number = std::to_string(brush);
+    // However large or small it is, it answers on all of its row and on no other.
+    const auto add = [&](const std::string& picture) -> QzObject& {
+        const stage::Rect own = boxOf(picture);
+        QzObject& object = addPicture(layer, picture, {columnX, row.y + row.height / 2});
+        object.m_touchScaleX = own.width > 0 ? row.width / own.width : 3;
+        object.m_touchScaleY = own.height > 0 ? row.height / own.height : 2;
+        return object;
+    };
+    QzObject& highlight = add(m_game.brushImageClicked.getStringSafely(0));
     highlight.visible.setBool(false);
-    highlight.m_touchScaleY = 1.2f;
     notificationGroup(highlight, brushChosen)
         .orOn("automatic")
         .when("return (active_brush == " + number + " )")
@@ -292,14 +300,7 @@ void CPaintGameHelper::createBrushObject(QzLayer& layer, float y, int brush, con
         .then(hide());
     createSmoothObjectActions(highlight);
 
-    QzObject& tool = addPicture(layer, image, {columnX, y});
-    if (brush == eraser) {
-        tool.m_touchScaleX = tool.m_touchScaleY = 1.5f;
-    } else if (brush != fillBrush) {  // however small, it answers on all of its highlight
-        const stage::Rect own = boxOf(image), wanted = boxOf(highlightImage);
-        tool.m_touchScaleX = own.width > 0 ? wanted.width / own.width : 3;
-        tool.m_touchScaleY = own.height > 0 ? wanted.height / own.height : 2;
-    }
+    QzObject& tool = add(image);
     group(tool, "onTouchesEnded")
         .when(tapped)
         .then(setVariable("active_brush", number))

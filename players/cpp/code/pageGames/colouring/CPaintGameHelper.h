@@ -34,7 +34,7 @@ private:
     void createColorPaletteLayer();
     void createStickerLayer();
     void createBrushesLayer();
-    void createBrushObject(QzLayer& layer, float y, int brush, const std::string& image);
+    void createBrushObject(QzLayer& layer, const stage::Rect& row, int brush, const std::string& image);
     void createDecorationsLayer();
     void createArrowsLayer();
     void createModeButtons(QzLayer& board);
