@@ -98,6 +98,17 @@ TEST_F(CutJigsaw, aPieceSnapsOnceWithinTheRadiusAfterActivation) {
     EXPECT_EQ(complaints(), "");
 }
 
+TEST_F(CutJigsaw, theRadiusIsAShareOfThePageInEveryWindow) {
+    open(plain);
+    restart(shapes::fine);
+    turnTo("page"), frames(3);
+    send("cut", "activate");
+    carry("part1", {1045, 788});
+    EXPECT_EQ(place("part1"), Point(1045, 788));
+    carry("part1", {1044, 788});
+    EXPECT_EQ(place("part1"), Point(1024, 788));
+}
+
 TEST_F(CutJigsaw, piecesMaySnapWhileTheyAreDraggedOverAScaledTarget) {
     open(plain + R"(qzShouldSnapOnTouchEnded="NO")", 40, "<qzScale>2</qzScale>");
     EXPECT_EQ(picture().pixel(768, 576), bottom);

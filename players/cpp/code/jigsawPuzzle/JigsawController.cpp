@@ -17,7 +17,6 @@
 #include "QzObject.h"
 #include "Random.h"
 #include "RenderTexture.h"
-#include "View.h"
 #include "WhenGraphicsLost.h"
 #include "qzLog.h"
 
@@ -161,7 +160,7 @@ JigsawController::JigsawController(const ControllerContext& context)
     }
     m_missingPieces = settings->piecesCount.getInt();
     m_snapOnTouchEnded = settings->shouldSnapOnTouchEnded.getBool();
-    m_snapRadius = settings->proximityRadius.getFloat() * Director::get().view().frameSize().width;
+    m_snapRadius = settings->proximityRadius.getFloat() * Director::get().winSize().width;
 
     QzObject* target = m_creative.findObjectInScene(&context.scene, settings->targetObjectId.getString());
     const auto pieces =
