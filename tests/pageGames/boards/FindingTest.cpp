@@ -61,9 +61,15 @@ TEST_F(Finding, everythingIsFoundAndRated) {
     EXPECT_EQ(played("again.ogg"), 1);
     EXPECT_EQ(played("things/frog") + played("things/duck"), 0);
     EXPECT_EQ(posted("2526"), 1);
+    ASSERT_TRUE(waitUntil([&] { return isLoaded("readAlongLayer"); }));
+    EXPECT_TRUE(musicPlays());
+    seconds(1), tapOn(button);  // too early: the button still turns back
     EXPECT_TRUE(waitUntil([&] { return var("findItemInSceneActive") == "0"; }));
-    EXPECT_EQ(objectOn(button).getActiveImageName(), "playground/things/play.png");
-    EXPECT_TRUE(isLoaded("readAlongLayer") && musicPlays());
+    for (const char* picture :
+         {"playground/things/play.png", "pictures/close.png", "playground/things/play.png"}) {
+        EXPECT_EQ(objectOn(button).getActiveImageName(), picture);
+        tapOn(button), seconds(2.5);
+    }
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_EQ(errors(), "");
 }

@@ -22,7 +22,6 @@ constexpr const char *windowOpens = "991", *windowCloses = "992";
 void addButton(QzScene& scene, QzObjectStructFindItemInScene& game) {
     const bool hasMenu = CCreativeStructHelper::checkIfMenuExistInScene(&scene);
     QzObject& button = addStartButton(addLayer(scene, buttonLayer), game, game.gameStartButton);
-    button.parallelActionsGroup.setInt(5);
     button.visible.setBool(!hasMenu);
     button.enabled.setBool(!hasMenu);
 
