@@ -11,8 +11,8 @@ class TouchCourse {
 public:
     void begin(stage::Point point) {
         *this = {};
-        m_start = m_now = point;
-        m_began = stage::Clock::monotonic();
+        m_start = m_now = m_rest = point;
+        m_began = m_restsSince = stage::Clock::monotonic();
     }
     void moveTo(stage::Point point) {
         const stage::Point step = point - m_now, way = point - m_start;
@@ -21,6 +21,7 @@ public:
         const double now = stage::Clock::monotonic();
         if (keepsItsSpeed(step.x, way.x)) m_lastMoveX = now;
         if (keepsItsSpeed(step.y, way.y)) m_lastMoveY = now;
+        if (constexpr float tremble = 5; point.distance(m_rest) > tremble) m_rest = point, m_restsSince = now;
     }
     void end(stage::Point point) {
         m_now = point;
@@ -34,6 +35,7 @@ public:
     // When the finger last moved along an axis without slowing down there; 0 = it never moved.
     double getLastMoveTimeX() const { return m_lastMoveX; }
     double getLastMoveTimeY() const { return m_lastMoveY; }
+    double restsSince() const { return m_restsSince; }  // it may tremble meanwhile
 
 private:
     // At least two fifths of the average step.
@@ -41,7 +43,7 @@ private:
         return std::abs(step) * static_cast<float>(m_moves) >= 0.4f * std::abs(way);
     }
 
-    stage::Point m_start, m_now;
-    double m_began = 0, m_ended = 0, m_lastMoveX = 0, m_lastMoveY = 0;
+    stage::Point m_start, m_now, m_rest;
+    double m_began = 0, m_ended = 0, m_lastMoveX = 0, m_lastMoveY = 0, m_restsSince = 0;
     int m_moves = 0;
 };

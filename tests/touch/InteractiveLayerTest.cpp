@@ -361,7 +361,7 @@ TEST_F(Touched, arePinchedTurnedAndDragged) {
     EXPECT_EQ(layer.m_childObjects.back().get(), &sticker);
     up(60, 100, 1);
     up(140, 100, 2);
-    EXPECT_TRUE(told().ends_with("moved, sticker cancelled, sticker cancelled, "));
+    EXPECT_TRUE(told().ends_with("sticker moved, sticker cancelled, "));  // once: one finger has it
     EXPECT_EQ(sticker.scaleX.getFloat(), node.scale());
 
     down(100, 100);

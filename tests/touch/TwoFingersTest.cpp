@@ -55,12 +55,60 @@ TEST_F(TwoFingers, eachDragsWhatItBeganOn) {
     EXPECT_TRUE(leavesNothingBehind());
 }
 
-// As when a child holds the tablet with a thumb on the picture.
-TEST_F(TwoFingers, oneThatRestsLeavesTheThingToTheOther) {
+// As small children press a button.
+TEST_F(TwoFingers, pressOneThingOnce) {
+    const std::string button = when("onTouchesBegan", tell("began")) + when("onTouchesEnded", tell("ended")) +
+                               when("onTap", tell("tap"));
+    openPage(layer("main", at("floor", 50, 50, when("onTap", tell("floor"))) + at("button", 50, 50, button) +
+                               at("ground", 20, 20, when("onTap", tell("floor"))) +
+                               at("start", 20, 20, when("onTouchesBegan", act("disableObject"))) +
+                               at("key", 80, 80, button)));
+    object("key")->m_bReleaseTouchOnExit = true;
+    const struct {
+        const char* name;
+        Point first, second;
+        double before, between;  // seconds until the second one presses, and until the first one lifts
+        int began, ended, tap;
+    } cases[]{{"a second one means nothing", place("button"), place("button"), 0.1, 0.1, 1, 1, 1},
+              {"nor after the first has lifted", place("button"), place("button"), 0.4, 0, 1, 1, 1},
+              {"but the first may only rest there", place("button"), place("button"), 1.1, 0.1, 2, 1, 1},
+              {"what it covers hears nothing", place("start"), place("start"), 0.1, 0.1, 0, 0, 0},
+              {"nor does a key sound twice", place("key"), place("key"), 0.1, 0.1, 1, 1, 1}};
+    for (const auto& [name, first, second, before, between, began, ended, tapped] : cases) {
+        forget();
+        down(first.x - 20, first.y, 1);
+        seconds(before);
+        down(second.x + 20, second.y, 2);
+        seconds(between);
+        move(second.x + 22, second.y, 2);
+        frame();
+        up(first.x - 20, first.y, 1);
+        frame();
+        move(second.x + 20, second.y, 2);
+        frame();
+        up(second.x + 20, second.y, 2);
+        frames(2);
+        EXPECT_EQ(posted("began"), began) << name;
+        EXPECT_EQ(posted("ended"), ended) << name;
+        EXPECT_EQ(posted("tap"), tapped) << name;
+        EXPECT_EQ(posted("floor"), 0) << name;
+    }
+    EXPECT_TRUE(leavesNothingBehind());
+}
+
+// As when a child holds the tablet with a thumb on the picture, which may slip.
+struct RestingThumb : TwoFingers, testing::WithParamInterface<float> {};
+INSTANTIATE_TEST_SUITE_P(Slips, RestingThumb, testing::Values(0, 25));
+
+TEST_P(RestingThumb, leavesTheThingToTheOther) {
     openPage(layer("main", dragged("a", 50, 50)));
     const Point a = place("a");
     down(a.x - 30, a.y, 1);
     frame();
+    if (GetParam() > 0) {
+        move(a.x - 30, a.y + GetParam(), 1);
+        seconds(1.1);
+    }
     down(a.x, a.y, 2);
     frame();
     for (int i = 1; i <= 10; ++i) {

@@ -48,6 +48,11 @@ bool followsMoves(const QzObject& object) {
     return object.containsActionGroup(valueOf(CTriggerFlagsData, "onTouchesMoved"));
 }
 
+bool isGone(const QzObject& object) {
+    const Node* node = object.getEngineNode();
+    return !object.enabled.getBool() && (!node || !node->visible());
+}
+
 // Within a fiftieth of the window.
 bool isNear(Point one, Point other) {
     const Size window = Director::get().winSize();
@@ -136,13 +141,15 @@ void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
         const bool isTold = listens(*object.get());
         if (followsMoves(*object.get())) m_touch.setMovePoint(point);
         if (object->m_bReleaseTouchOnExit) {
-            if (!active(object.get())) report(IEventObserver::touchBegan, object.get());
+            if (!active(object.get()) && takeFromOthers(*object.get()))
+                report(IEventObserver::touchBegan, object.get());
             activate(object.get(), point);
         }
         if (isTold) report(IEventObserver::touchMoved, object.get());
     }
     // What is dragged hears of the finger also when that is faster.
-    if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit && !hasTouchArea(*closest.get())) {
+    if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit && !hasTouchArea(*closest.get()) &&
+        listens(*closest.get())) {
         report(IEventObserver::touchMoved, closest.get());
         activate(closest.get(), point);
     }
@@ -157,7 +164,7 @@ void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
     m_courses.erase(touch.id());
     m_touch.setTouch(&touch);
     if (std::ranges::none_of(m_active, [this](const Active& each) {
-            return !isHeard(each) && each.object && followsMoves(*each.object.get());
+            return !isHeard(each) && each.counts && each.object && followsMoves(*each.object.get());
         }))
         qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
 
@@ -166,7 +173,7 @@ void CInteractiveLayer::onTouchEnded(Touch& touch, const TouchEvent& event) {
     const Weak<QzObject> closest = closestActive(point);
     const bool isElsewhere = closest && closest != object.get();
     if (object && listens(*object.get())) letGo(object.get(), wholly, isTap());
-    if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit) {
+    if (isElsewhere && closest && !closest->m_bReleaseTouchOnExit && listens(*closest.get())) {
         letGo(closest.get(), wholly, false);
         passToSelfHandling(closest.get(), search);
     }
@@ -252,12 +259,10 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
             continue;
         }
         if (!began) return found.get();
-        if (followsMoves(*found.get())) {
-            if (isMovedByAnother(*found.get())) {
-                search.handled = true;
-                return found.get();
-            }
-            takeFromOthers(*found.get());
+        if (!takeFromOthers(*found.get())) {
+            activate(found.get(), point);
+            search.handled = true;
+            return found.get();
         }
         search.grabbed |= report(IEventObserver::touchBegan, found.get());
         QzObject* object = found.get();
@@ -308,7 +313,7 @@ void CInteractiveLayer::activate(QzObject* object, Point point) {
     if (Active* known = active(object))
         known->point = point;
     else if (object)
-        m_active.push_back({object, m_touch.getTouch(), point});
+        m_active.push_back({object, m_touch.getTouch(), point, !isHeldByAnother(*object)});
 }
 
 void CInteractiveLayer::forget(const QzObject* object) {
@@ -321,23 +326,35 @@ void CInteractiveLayer::removeFromActiveKeys(QzObject* object) {
     std::erase_if(m_active, [&](const Active& active) { return !active.object || active.object == object; });
 }
 
-bool CInteractiveLayer::isMovedByAnother(const QzObject& object) const {
+bool CInteractiveLayer::isAnothers(const Active& active, const QzObject& object) const {
+    return active.object == &object && active.finger && active.counts && !isHeard(active) &&
+           !object.isHandleTouches();
+}
+
+bool CInteractiveLayer::isHeldByAnother(const QzObject& object) {
+    if (isGone(object)) return false;
     return std::ranges::any_of(m_active, [&](const Active& active) {
-        return active.object == &object && active.finger && !isHeard(active) &&
-               !isNear(active.finger->startLocation(), active.finger->location());
+        if (!isAnothers(active, object)) return false;
+        const Touch& finger = *active.finger.get();
+        const bool hasMoved = !isNear(finger.startLocation(), finger.location());
+        return (hasMoved || !followsMoves(object)) &&
+               !reached(Clock::monotonic(), m_courses[finger.id()].restsSince() + 1);
     });
 }
 
-void CInteractiveLayer::takeFromOthers(const QzObject& object) {
-    std::erase_if(m_active, [&](const Active& active) {
-        if (active.object != &object || isHeard(active)) return false;
-        letGoOfBody(active.finger.get());
-        return true;
-    });
+bool CInteractiveLayer::takeFromOthers(const QzObject& object) {
+    if (isHeldByAnother(object)) return false;
+    for (Active& active : m_active)
+        if (isAnothers(active, object)) {
+            active.counts = false;
+            letGoOfBody(active.finger.get());
+        }
+    return true;
 }
 
 bool CInteractiveLayer::listens(const QzObject& object) {
-    return active(&object) || (object.m_bAcceptsEnteringTouch && !isMovedByAnother(object));
+    if (const Active* own = active(&object)) return own->counts;
+    return object.m_bAcceptsEnteringTouch && !isHeldByAnother(object);
 }
 
 QzObject* CInteractiveLayer::closestActive(Point point) const {

@@ -16,8 +16,8 @@ class ITouchPointProvider;
 //
 // A touch begins on everything under the finger, from the top down, until an object accepts it: an enabled
 // one that reacts to touches. That object is active until the touch ends: it hears where the finger goes,
-// also beside it. Each finger has its own. Of several on one that follows them, the first has it, or the last
-// if the others only rest there.
+// also beside it. Each finger has its own. Of several on one object the first counts, or the last if the
+// others only rest there; but an object that handles touches itself hears them all.
 //
 // Where the layer listens to gestures, they move the object under the first finger if that listens, too, and
 // otherwise the whole layer. Then the touch counts as taken away from its objects.
@@ -66,6 +66,7 @@ private:
         stage::Weak<QzObject> object;
         stage::Weak<stage::Touch> finger;
         stage::Point point;  // where it took the touch, or was last touched
+        bool counts;         // false = the object hears nothing of this finger: another one has it
     };
     // One look for the object under a finger.
     struct Search {
@@ -87,8 +88,9 @@ private:
     QzObject* closestActive(stage::Point point) const;
     void activate(QzObject* object, stage::Point point);
     void forget(const QzObject* object);
-    bool isMovedByAnother(const QzObject& object) const;
-    void takeFromOthers(const QzObject& object);
+    bool isAnothers(const Active& active, const QzObject& object) const;
+    bool isHeldByAnother(const QzObject& object);  // who doesn't just rest there
+    bool takeFromOthers(const QzObject& object);   // unless it is held
     bool listens(const QzObject& object);
     void letGoOfBody(stage::Touch* finger) const;
     bool report(IEventObserver::eventType event, QzObject* object);
