@@ -16,16 +16,18 @@ struct SecondVisit : SmallBook {
 TEST_F(SecondVisit, whatAPageSetsAtItsStartIsSetOnce) {
     std::string boxes;
     for (int side = 1; side <= 6; ++side)
-        boxes += thing("box" + std::to_string(side),
-                       always(ifTrue("dice == " + std::to_string(side)) +
-                              set("shown", "qzConst='" + std::to_string(side) + "'")));
+        for (const std::string die : {"dice", "wheel"})
+            boxes += thing("box", always(ifTrue(die + " == " + std::to_string(side)) +
+                                         set(die + "Shown", "qzConst='" + std::to_string(side) + "'")));
     openPage(layer("main", thing("first", always(set("dice", "qzScript='qzRand(1,6)'") +
+                                                 set("wheel", "qzScript='return math.random(1, 6)'") +
                                                  set("visits", "qzScript='return (visits or 0) + 1'") +
                                                  set("isDay", "qzScript='return 1 - (isDay or 0)'"))) +
                                boxes));
     for (int visit = 1; visit <= 12; ++visit, visitAgain()) {
         seconds(0.1);
-        EXPECT_EQ(var("shown"), var("dice")) << visit;
+        EXPECT_EQ(var("diceShown"), var("dice")) << visit;
+        EXPECT_EQ(var("wheelShown"), var("wheel")) << visit;
         EXPECT_EQ(var("visits"), std::to_string(visit));
         EXPECT_EQ(var("isDay"), std::to_string(visit % 2));
     }

@@ -60,7 +60,11 @@ bool isTurn(const QzObject& object, const QzActionsGroup& group) {
     return past == 0 || (past > 0 && every != 0 && past % every == 0);
 }
 
-bool isDie(const QzOperator& value) { return value.script.getString().find("qzRand") != std::string::npos; }
+bool isLeftToChance(const QzOperator& value) {
+    const std::string& script = value.script.getString();
+    return script.find("qzRand") != script.npos || script.find("math.random") != script.npos ||
+           std::ranges::any_of(value.operands, [](const auto& operand) { return isLeftToChance(*operand); });
+}
 
 bool throwDie(const QzOperator& value, std::string& result) {
     const std::string& script = value.script.getString();
@@ -200,7 +204,7 @@ int CActionsManager::setVariable(const std::string& name, const QzOperator* valu
 int CActionsManager::setBeforehand(const std::string& name, const QzOperator* value) {
     std::string result;
     const int code = setVariable(name, value, result);
-    if (code == 0 && isDie(*value)) m_thrown[value] = result;
+    if (code == 0 && isLeftToChance(*value)) m_thrown[value] = result;
     return code;
 }
 
