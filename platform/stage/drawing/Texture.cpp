@@ -53,7 +53,7 @@ unsigned Texture::id() {
             gl::fillTexture(m_memory.id(), m_width, m_height, m_waiting.data());
         else
             m_memory = gl::makeTexture(m_width, m_height, m_waiting.data(), m_smooth);
-        m_waiting = {};
+        m_waiting = std::vector<uint8_t>();  // plain {} would keep its room
     }
     return m_memory.id();
 }
