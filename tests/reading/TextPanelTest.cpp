@@ -1,5 +1,7 @@
+#include "Director.h"
 #include "QzScenes.h"
 #include "ShownBook.h"
+#include "View.h"
 
 namespace {
 
@@ -60,6 +62,22 @@ TEST_F(TextPanel, isBuiltOnceWhateverIsReadOnDemand) {
     press("fold.png");
     EXPECT_LT(at("Once upon").y, 0);
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(TextPanel, keepsTogetherInWindowsThatAreResized) {
+    openText(text(line("Once upon") + line("a time")), "qzResolutionPolicy='FixedHeight'");
+    for (const float width : {1600, 150, 1024}) {
+        SCOPED_TRACE(width);
+        stage::Director::get().view().setFrameSize({width, 768});
+        turnTo("text");
+        expectFrameAround("Once upon", "a time");
+        const stage::Rect frame = showing("frame.png").boundingBox();
+        EXPECT_TRUE(frame.minX() > -0.1 && frame.maxX() < width + 0.1);
+        EXPECT_TRUE(frame.minX() < at("stop.png").x && at("fold.png").x < frame.maxX());
+        press("fold.png");
+        EXPECT_LT(at("Once upon").y, 0);
+        press("fold.png");
+    }
 }
 
 TEST_F(TextPanel, shrinksTheFontOnlyForLinesThatUseIt) {

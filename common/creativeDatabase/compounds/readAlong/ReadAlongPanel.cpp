@@ -1,7 +1,6 @@
 #include "ReadAlongPanel.h"
 
 #include <algorithm>
-#include <functional>
 #include <map>
 #include <optional>
 
@@ -309,45 +308,61 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
 }
 
 void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage::Size before) {
-    std::map<const QzLayer*, std::function<void(QzLayer&)>> fitted;  // pages may share them
+    struct Move {  // of a panel's middle, about which its parts keep together
+        Point from, to;
+        float smaller;
+    };
+    std::map<const QzLayer*, Move> fitted;  // pages may share them
+    const std::string frameImage = book.readAlongWhiteBox.getString();
     const auto pointBefore = [&](const QzObject& object) {
         const auto [x, y] = object.basePosition.getPos();
         return Point{x * before.width / 100, y * before.height / 100};
     };
+    const auto inside = [](Point middle, stage::Size size, stage::Size window) {
+        const auto [x, y] = Point{size.width, size.height} / 2;
+        return Point{std::clamp(middle.x, x, std::max(x, window.width - x)),
+                     std::clamp(middle.y, y, std::max(y, window.height - y))};
+    };
+    const auto apply = [&](QzLayer& layer, const Move& move) {
+        for (const auto& object : layer.m_childObjects) {
+            object->basePosition.setPos(
+                locationToPercentage(move.to + (pointBefore(*object) - move.from) * move.smaller));
+            if (move.smaller == 1) continue;
+            for (CBaseFloat* scale : {&object->scale, &object->scaleX, &object->scaleY})
+                if (scale == &object->scale || !scale->atDefault())
+                    scale->setFloat(scale->getFloat() * move.smaller);
+        }
+    };
     const auto fit = [&](QzScene& scene, QzLayer& layer) {
-        const QzObject *openClose = findShowing(layer, openCloseHandler),
-                       *playStop = findShowing(layer, playStopHandler);
-        QzObject* frame = findShowing(layer, book.readAlongWhiteBox.getString());
-        if (!frame || !playStop) return;
-        auto& move = fitted[&layer];
-        if (!move) {
-            const PanelLayout panel{{book, scene, layer}, graphics};
-            const auto [width, height] = panel.window;
-            const stage::Size size = panel.measure(*frame).size();
-            const float smaller = std::min(1.f, width / size.width);
-            const Point half = Point{size.width, size.height} * (smaller / 2);
-            const Point was = pointBefore(*frame),
-                        wanted = percentageToLocation(frame->basePosition.getPos());
-            const Point is{std::clamp(wanted.x, half.x, std::max(half.x, width - half.x)),
-                           std::clamp(wanted.y, half.y, std::max(half.y, height - half.y))};
-            move = [=](QzLayer& part) {
-                for (const auto& object : part.m_childObjects) {
-                    object->basePosition.setPos(
-                        locationToPercentage(is + (pointBefore(*object) - was) * smaller));
-                    for (CBaseFloat* scale : {&object->scale, &object->scaleX, &object->scaleY})
-                        if (smaller < 1 && (scale == &object->scale || !scale->atDefault()))
-                            scale->setFloat(scale->getFloat() * smaller);
-                }
-            };
-            move(layer);
-            const Point up{half.x - is.x, height - is.y + half.y}, down{0, -is.y - half.y};
-            if (openClose)
-                forEachAction<QzActionStructDurationFinalPosition>(*openClose, [&](auto& way) {
-                    if (const float y = way.finalPosition.getPos().y; y != 0)  // closes the panel
-                        way.finalPosition.setPos(locationToPercentage(y > 0 ? up : down));
+        QzObject* frame = findShowing(layer, frameImage);
+        if (!frame || !findShowing(layer, playStopHandler)) return;
+        const PanelLayout panel{{book, scene, layer}, graphics};
+        const auto [width, height] = panel.window;
+        if (!fitted.contains(&layer)) {
+            Move& move = fitted[&layer];
+            stage::Size size = panel.measure(*frame).size();
+            move.smaller = std::min(1.f, width / size.width);
+            size = {size.width * move.smaller, size.height * move.smaller};
+            move.from = pointBefore(*frame);
+            move.to = inside(percentageToLocation(frame->basePosition.getPos()), size, panel.window);
+            apply(layer, move);
+            const Point corner = move.to - Point{size.width, size.height} / 2;
+            if (const QzObject* handler = findShowing(layer, openCloseHandler))
+                forEachAction<QzActionStructDurationFinalPosition>(*handler, [&](auto& way) {
+                    const float closes = way.finalPosition.getPos().y;
+                    if (closes != 0)
+                        way.finalPosition.setPos(
+                            locationToPercentage(closes > 0 ? Point{-corner.x, height - corner.y}
+                                                            : Point{0, -corner.y - size.height}));
                 });
         }
-        if (QzLayer* recording = getLayer(&scene, ReadAlongNames::recordingLayer)) move(*recording);
+        QzLayer* recording = getLayer(&scene, ReadAlongNames::recordingLayer);
+        QzObject* box = recording ? findShowing(*recording, frameImage) : nullptr;
+        if (!box) return;
+        Move move = fitted[&layer];
+        const Point middle = move.to + (pointBefore(*box) - move.from) * move.smaller;
+        move.to += inside(middle, panel.measure(*box).size(), panel.window) - middle;
+        apply(*recording, move);
     };
     for (const auto& scene : book.m_scenes)
         forEachLayer(scene->m_layers, [&](QzLayer& layer) {
