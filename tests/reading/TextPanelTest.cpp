@@ -144,7 +144,8 @@ TEST_F(TextPanel, hasTheRecorderBesideItInTheWindow) {
     std::string pages;
     for (const int y : {5, 50, 95})
         for (const int x : {3, 50, 97})
-            for (const char* words : {"Hi", "Once upon a time there was a small green frog"})
+            for (const char* words :
+                 {"Hi", "Once upon a time", "Once upon a time there was a small green frog"})
                 pages += "<qzScene qzName='" + std::to_string(x) + " " + std::to_string(y) + " " + words +
                          "'>" + placed(x, y, words) + "</qzScene>";
     open(pages, texts);
