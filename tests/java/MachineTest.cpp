@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 #include <sanitizer/lsan_interface.h>
+#include <sys/inotify.h>
+#include <unistd.h>
 
 #include <future>
 
@@ -7,6 +9,7 @@
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "Call.h"
+#include "Clock.h"
 #include "Director.h"
 #include "Dispatcher.h"
 #include "Drawn.h"
@@ -159,9 +162,14 @@ TEST_F(Machine, aRecordingCountsAsRunningUntilItIsStopped) {
     java::call("AudioRecorder", "stop", "()V");
     EXPECT_FALSE(recording());
 
+    const int watch = inotify_init1(IN_NONBLOCK);
+    inotify_add_watch(watch, (*folders / "documents/page").c_str(), IN_DELETE);
     java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", "page/voice", 10);
     seconds(1);
     java::call("AudioRecorder", "stop", "()V");
+    char deleted[1024];
+    EXPECT_LT(read(watch, deleted, sizeof deleted), 0) << "the old one is there until the new one is";
+    close(watch);
     sounds.unloadEffect(file);
     EXPECT_NEAR(sounds.getFileDuration(file), 1, 0.05);
     seconds(10);
@@ -186,6 +194,13 @@ TEST_F(Machine, aRecordingThatCannotBeSavedLeavesTheFilesAlone) {
         EXPECT_EQ(journal("java").size(), 1u) << name;
     }
     std::filesystem::remove(*folders / "documents/away");
+
+    for (const double time : {30000, 1}) {  // the first one is larger than anything Java can hold
+        java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", "page/voice", 100000);
+        stage::Clock::advance(time);
+        java::call("AudioRecorder", "stop", "()V");
+        EXPECT_EQ(filesBelow(*folders / "") == files, time > 1);
+    }
 }
 
 TEST_F(Machine, switchesGestures) {

@@ -2,10 +2,11 @@ package mirovel.platform;
 
 import java.io.ByteArrayInputStream;
 import java.io.ByteArrayOutputStream;
-import java.io.IOException;
+import java.nio.channels.FileChannel;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
+import java.nio.file.StandardOpenOption;
 import javax.sound.sampled.AudioFileFormat;
 import javax.sound.sampled.AudioFormat;
 import javax.sound.sampled.AudioInputStream;
@@ -53,8 +54,9 @@ public final class AudioRecorder {
     }
 
     private void finish() {
-        if (take != null) take.save();
-        take = null;
+        Take ended = take;
+        take = null;  // also when it can't be saved
+        if (ended != null) ended.save();
     }
 
     private static final class Take {
@@ -99,12 +101,15 @@ public final class AudioRecorder {
                 Files.createDirectories(file.getParent());
                 try {
                     AudioSystem.write(sound, AudioFileFormat.Type.WAVE, beside.toFile());
-                    Files.move(beside, file, StandardCopyOption.REPLACE_EXISTING);
+                    try (FileChannel written = FileChannel.open(beside, StandardOpenOption.WRITE)) {
+                        written.force(true);
+                    }
+                    Files.move(beside, file, StandardCopyOption.ATOMIC_MOVE);  // the old one is there until then
                 } finally {
                     Files.deleteIfExists(beside);  // what was written of it before the disk was full
                 }
                 Desktop.fileChanged(file.toString());
-            } catch (IOException | InterruptedException lost) {
+            } catch (Exception | OutOfMemoryError lost) {
                 Desktop.note("recording lost", lost.toString());
             }
         }
