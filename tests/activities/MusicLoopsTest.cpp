@@ -179,8 +179,12 @@ TEST_F(MusicLoops, theChildRecordsALoopOfItsOwn) {
     EXPECT_EQ(posted("onStopPlayingCustom"), 2);
     EXPECT_EQ(posted("onStopRecord"), 2);
     press("band.record");
-    press("band.close");
+    input("background");
+    input("foreground");
     EXPECT_EQ(posted("onStopRecord"), 3);
+    press("band.record");
+    press("band.close");
+    EXPECT_EQ(posted("onStopRecord"), 4);
     EXPECT_THAT(heard(), HasSubstr("bass=0 bells=0 drum=1 horn=0 singer.ogg=0.7 "));
 
     press(singer);

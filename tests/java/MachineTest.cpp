@@ -6,6 +6,7 @@
 #include <future>
 
 #include "AdGeneratorService.h"
+#include "Application.h"
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "Call.h"
@@ -200,6 +201,28 @@ TEST_F(Machine, aRecordingThatCannotBeSavedLeavesTheFilesAlone) {
         stage::Clock::advance(time);
         java::call("AudioRecorder", "stop", "()V");
         EXPECT_EQ(filesBelow(*folders / "") == files, time > 1);
+    }
+}
+
+TEST_F(Machine, anAnimalRepeatsWhatItHeardBeforeTheBookWentToTheBackground) {
+    stage::Image(200, 200).save(*folders / "content/pip.png");
+    folders->write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName="pond"><qzLayer qzName="all">
+        <qzObject qzType="recordable" qzImage="pip.png" qzRecordImageRecord="pip.png" qzRecordTime="5">
+        <qzBasePosition x="50" y="80"/><qzRecordImagePos x="50" y="50"/></qzObject></qzLayer></qzScene></qzScenes>)");
+    nativeInit(1024, 768);
+    seconds(0.5);
+    auto& sounds = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
+    for (const int time : {1, 2}) {
+        tap(384, 512);
+        seconds(time);
+        for (const int away : {20, 1}) {
+            stage::Application::get()->enteredBackground();
+            stage::Clock::advance(away);
+            stage::Application::get()->willEnterForeground();
+        }
+        seconds(0.1);
+        EXPECT_NEAR(sounds.getFileDuration(*folders / "documents/pip_png_50_50_0_0.3gp"), time, 0.1);
+        EXPECT_EQ(sounds.voices().size(), 1u) << "it is played";
     }
 }
 

@@ -194,6 +194,21 @@ TEST_F(OddPages, musicReturnsWhenThePageIsTurnedDuringARecording) {
     EXPECT_GT(audio().voices().at(0).volume, 0);
 }
 
+TEST_F(OddPages, theTimeOfARecordingIsOverInTheBackground) {
+    openPage(layer("main", thing("a", on("2101", act("startrecord", "qzActionDuration='5'")) +
+                                          on("2742", act("stoprecord")))));
+    const auto awayAndBack = [&] { input("background"), input("foreground"); };
+    post("2101");
+    awayAndBack();  // before it has begun
+    EXPECT_EQ(posted("2742"), 0);
+    seconds(1);
+    awayAndBack();
+    EXPECT_EQ(posted("2742"), 1);
+    awayAndBack();
+    seconds(6);
+    EXPECT_EQ(posted("2742"), 1);
+}
+
 TEST_F(OddPages, aBodyThatNoObjectHoldsFallsOn) {
     openPage(layer("main", thing("ball", "", "qzType='worldSprite' qzImage='red.png' qzRadius='1.6'"),
                    "qzSceneUsesWord='YesPhysicsOn' qzGravityX='0' qzGravityY='-2'"));

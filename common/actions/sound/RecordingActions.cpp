@@ -61,6 +61,12 @@ TextToRead findText(const Layers& layers, const std::string& below = "") {
 
 stage::Weak<stage::Action> recording;
 
+void endRecording() {
+    if (!recording) return;
+    recording->stop();
+    postNotification(Notification::recordingTimeIsOver);
+}
+
 void silencePage(const std::string& name) {
     audio().unloadEffect(WUX::CMService::getDocumentsSoundFile(name));
     if (!CQZPlaySoundAction::m_bRecording) {
@@ -76,7 +82,7 @@ void silencePage(const std::string& name) {
 
 void startRecorder(const std::string& name, float seconds, bool showsWords) {
     if (!CQZPlaySoundAction::m_bRecording) return;  // stopped before it began
-    SimpleRecordEngine::sharedEngine().startRecording(name, int(std::min(seconds, 1e6f)));
+    SimpleRecordEngine::sharedEngine().startRecording(name, int(std::min(seconds, 1e6f)), endRecording);
     WUX::variables().setVar("blockReadAlongSound", 1);
     WUX::variables().setVar("readingMode", 0);
     if (showsWords) postNotification(std::to_string(Notification::firstWord));

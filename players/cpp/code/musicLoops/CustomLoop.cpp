@@ -32,7 +32,8 @@ void MusicLoopsController::toggleRecording(QzObject* sender) {
     if (m_recordTimer) return handleStopRecording(sender);
     if (!hasCustomLoop()) return;
     if (const std::string& file = m_customLoop->customFileName; staysInDocuments(file))
-        SimpleRecordEngine::sharedEngine().startRecording(file, m_loopsLength);
+        SimpleRecordEngine::sharedEngine().startRecording(file, m_loopsLength,
+                                                          [this] { handleStopRecording(nullptr); });
     else
         qzLog(6, "QZ", "'%s' isn't in the documents folder: nothing is recorded", file.c_str());
     m_recordTimer = m_scope.after(m_loopsLength, [this] { handleStopRecording(nullptr); });

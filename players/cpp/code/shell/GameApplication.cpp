@@ -24,6 +24,7 @@
 #include "PostNotification.h"
 #include "QzWakeUpNotificationsManager.h"
 #include "Scene.h"
+#include "SimpleRecordEngine.h"
 #include "SplashManager.h"
 #include "StartButtons.h"
 #include "TimeFrame.h"
@@ -210,6 +211,7 @@ void GameApplication::enteredBackground() {
     crumb("applicationDidEnterBackground");
     SplashManager::instance().stopSplashFocusGrab();
     m_focusGrabber.onStart();
+    QZRecorder::SimpleRecordEngine::sharedEngine().cutShort();
     TimeTracking::recordBackground();
     const QzScene* scene = book() ? book()->getCurrentScene() : nullptr;
     Analytics::logEvent(
