@@ -76,17 +76,23 @@ TEST_F(SecondVisit, aPictureThatArrivesIsShownAlsoWithoutASignOfWaiting) {
     EXPECT_EQ(errors(), "");
 }
 
+// A button for recording again needn't look another way.
 TEST_F(SecondVisit, aSharedCharacterIsRecordedOnEachPage) {
-    folders.write("content/MirovelMenu.xml",
-                  "<qzScenes><qzScene><qzLayer qzName='menu'><qzObject qzType='recordable' qzImage='red.png' "
-                  "qzRecordImageRecord='red.png' qzRecordImageRerecord='blue.png'><qzRecordImagePos x='80' "
-                  "y='80'/></qzObject></qzLayer></qzScene></qzScenes>");
-    folders.writeSound("documents/red_png_80_80_0_0.3gp");
+    const auto character = [](Text x, Text again) {
+        return "<qzObject qzType='recordable' qzImage='red.png' qzRecordImageRecord='red.png' " + again +
+               "><qzRecordImagePos y='80' x='" + x + "'/></qzObject>";
+    };
+    folders.write("content/MirovelMenu.xml", "<qzScenes><qzScene><qzLayer qzName='menu'>" +
+                                                 character("80", "qzRecordImageRerecord='blue.png'") +
+                                                 character("20", "") + "</qzLayer></qzScene></qzScenes>");
+    for (const char* x : {"80", "20"})
+        folders.writeSound("documents/red_png_" + std::string(x) + "_80_0_0.3gp");
     openPage(layer("main", ""), "<qzScene qzName='recorded'><qzLayer qzName='own'/></qzScene>");
     const stage::Color4 red{255, 0, 0, 255}, blue{0, 0, 255, 255};
     for (const auto& [name, color] : {std::pair("page", red), {"recorded", blue}, {"page", red}}) {
         turnTo(name);
         EXPECT_EQ(colorAt(819, 614), color) << name;
+        EXPECT_EQ(colorAt(205, 614), red) << name;
     }
 }
 

@@ -47,10 +47,10 @@ struct RecordButton : Declared<RecordButton, QzObject> {
     unsigned getCurrentImageId(bool& isVisible) override {
         const QzScene* page = getCurrentScene();
         if (character && page) {
-            const bool isNew = recordingOf(*page, *character.get()).empty();
+            const std::string again = character->recordImageRerecord.getString();
+            const bool changes = !again.empty() && !recordingOf(*page, *character.get()).empty();
             image.clearStringList();
-            image.setStringList(
-                (isNew ? character->recordImageRecord : character->recordImageRerecord).getString());
+            image.setStringList(changes ? again : character->recordImageRecord.getString());
         }
         return QzObject::getCurrentImageId(isVisible);
     }
