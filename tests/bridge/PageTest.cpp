@@ -264,7 +264,7 @@ TEST_F(ShownPage, speaksTheLanguageOfTheChild) {
     std::filesystem::remove(folders / "content/language.plist");
     fileChanged(folders / "content/language.plist");
     speak("it");
-    EXPECT_EQ(dictionary.getTranslation("fox"), "Fox") << "there is no other list";
+    EXPECT_EQ(dictionary.getTranslation("fox"), "fox") << "there is no list";
     dictionary.setLanguageDictionary(nullptr);
     WUX::LanguageService::setPreferredLanguage("");
 }

@@ -11,7 +11,7 @@ LanguageDictionaryService& LanguageDictionaryService::instance() {
 
 void LanguageDictionaryService::initLanguageDictionary() {
     const std::string path = CMService::lookForFile("language.plist");
-    if (!path.empty()) setLanguageDictionary(WUDictionary::createWithContentsOfFile(path));
+    setLanguageDictionary(path.empty() ? nullptr : WUDictionary::createWithContentsOfFile(path));
 }
 
 std::string LanguageDictionaryService::getTranslation(const std::string& key) const {

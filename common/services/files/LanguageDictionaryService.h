@@ -10,7 +10,7 @@ class LanguageDictionaryService {
 public:
     static LanguageDictionaryService& instance();  // has read the list
 
-    // To be read again when another language was chosen. One without a list leaves the last one in use.
+    // To be read again when another language was chosen. Without a list, texts show as they are written.
     void initLanguageDictionary();
     void setLanguageDictionary(WUDictionary* dictionary) { m_dictionary = dictionary; }
     WUDictionary* getLanguageDictionary() const { return m_dictionary.get(); }
