@@ -1,3 +1,5 @@
+#include "FindLayers.h"
+#include "Label.h"
 #include "ParentalGateManager.h"
 #include "PlayedActions.h"
 #include "RealBook.h"
@@ -43,6 +45,24 @@ TEST_F(RealBook, aMessageBoxIsAnsweredOnce) {
     EXPECT_EQ(posted("yesEat?"), 1);
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(RealBook, aMessageBoxSpeaksTheLanguageOfTheChild) {
+    std::string list = "<plist><dict>", shown;
+    for (const char* text : {"Sleep?", "Pip is tired.", "Yes", "No"})
+        list += "<key>" + std::string(text) + "</key><string>(" + text + ")</string>";
+    folders.write("content/language.plist", list + "</dict></plist>");
+    openPage(R"(<qzLayer qzName="bed"><qzObject qzType="lable" qzImage="z">
+        <qzActionsGroup qzTrigger="automatic"><qzAction qzType="showMessageBox" qzTitle="Sleep?">
+        <qzText>Pip is tired.</qzText><qzButtonText>Yes</qzButtonText><qzButtonText>No</qzButtonText>
+        </qzAction></qzActionsGroup></qzObject></qzLayer>)");
+    seconds(1);
+    const std::function<void(const stage::Node&)> read = [&](const stage::Node& node) {
+        if (const auto* label = dynamic_cast<const stage::Label*>(&node)) shown += label->text();
+        for (const auto& child : node.children()) read(*child);
+    };
+    read(*CCreativeStructHelper::getLayer(book().getCurrentScene(), "messageBox")->getEngineNode());
+    EXPECT_EQ(shown, "(Sleep?)(Pip is tired.)(Yes)(No)");
 }
 
 TEST_F(RealBook, aBookWithoutFilesOfItsOwnShowsTheWholeGate) {

@@ -7,6 +7,7 @@
 #include "GroupBuilder.h"
 #include "IContentController.h"
 #include "LabelStructs.h"
+#include "LanguageDictionaryService.h"
 #include "MenuStructs.h"
 #include "NewActions.h"
 #include "OwnPictures.h"
@@ -84,7 +85,7 @@ void CMessageBoxLayer::addButtons(const std::vector<std::string>& buttons) {
         menu.menuItems.push_back({[box = stage::Weak<CMessageBoxLayer>(this), i](auto*) {
                                       if (box) box->menuCallback(i);
                                   },
-                                  buttons[i]});
+                                  LanguageDictionaryService::instance().getTranslation(buttons[i])});
     }
 }
 
