@@ -16,6 +16,7 @@
 
 #include "Files.h"
 #include "Journal.h"
+#include "Utf8.h"
 #include "WritingSystems.h"
 
 namespace stage {
@@ -108,6 +109,21 @@ Glyphs shape(hb_font_t* font, int scale, std::u16string_view text, const Stretch
             hb_buffer_get_glyph_positions(buffer, nullptr)};
 }
 
+// Of a plain letter and one mark above it. An i would keep its dot below the mark, and a mark for which the font
+// has no place on the letter would stand beside it.
+bool isPutTogether(hb_font_t* font, UChar32 letter) {
+    hb_unicode_funcs_t* const unicode = hb_unicode_funcs_get_default();
+    hb_codepoint_t plain, mark, part;
+    if (!hb_unicode_decompose(unicode, static_cast<hb_codepoint_t>(letter), &plain, &mark) ||
+        hb_unicode_combining_class(unicode, mark) != HB_UNICODE_COMBINING_CLASS_ABOVE ||
+        hb_unicode_decompose(unicode, plain, &part, &part) ||
+        u_hasBinaryProperty(static_cast<UChar32>(plain), UCHAR_SOFT_DOTTED))
+        return false;
+    const std::u16string text = toUtf16(std::u32string(1, static_cast<char32_t>(letter)));
+    const Glyphs glyphs = shape(font, Font::unitsPerSize, text, stretchesOf(text, false).front());
+    return glyphs.count == 2 && glyphs.places[1].x_offset != 0;
+}
+
 void blend(const FT_Bitmap& letter, Image& picture, int left, int top) {
     for (int row = 0; row < static_cast<int>(letter.rows); ++row)
         for (int column = 0; column < static_cast<int>(letter.width); ++column)
@@ -157,7 +173,8 @@ size_t Font::lacks(std::u16string_view letters) const {
         U16_NEXT(letters.data(), place, letters.size(), letter);
         hb_codepoint_t glyph;
         if (!hb_font_get_nominal_glyph(m_font, static_cast<hb_codepoint_t>(letter), &glyph) &&
-            u_isgraph(letter) && !u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
+            u_isgraph(letter) && !u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) &&
+            !isPutTogether(m_font, letter))
             ++missing;
     }
     return missing;
