@@ -213,12 +213,11 @@ const QzLayer* PaintMgr::getGestureLayer() const { return m_object ? m_object->m
 void PaintMgr::pinchGestureStarted() { m_pinchStartScale = m_stickerEngine->scale(); }
 
 void PaintMgr::onPinch(float scale, Point) {
-    const float wanted = m_pinchStartScale * scale, now = m_stickerEngine->scale();
-    if (wanted > 3 || wanted < 1) return;
+    const float limited = std::clamp(m_pinchStartScale * scale, 1.f, 3.f), now = m_stickerEngine->scale();
+    const float wanted = limited < 1.05f ? 1 : limited;
     if (wanted != now) playZoomSound(wanted > now ? m_zoomIn : m_zoomOut);
-    const bool snapsBack = wanted < 1.05f;
-    m_stickerEngine->setScale(snapsBack ? 1 : wanted);
-    if (snapsBack) m_stickerEngine->setPosition({});
+    m_stickerEngine->setScale(wanted);
+    moveCanvasTo(m_stickerEngine->position());
 }
 
 void PaintMgr::playZoomSound(ZoomSound& sound) {
@@ -229,10 +228,13 @@ void PaintMgr::playZoomSound(ZoomSound& sound) {
 
 void PaintMgr::panGestureStarted() { m_panStartPosition = m_stickerEngine->position(); }
 
-void PaintMgr::onPan(Point way) {
+void PaintMgr::onPan(Point way) { moveCanvasTo(m_panStartPosition + Point{way.x, -way.y}); }
+
+// As far as it still covers its area.
+void PaintMgr::moveCanvasTo(Point position) {
     const Point reach = percentageToLocation({50, 40}) * (m_stickerEngine->scale() - 1);
-    m_stickerEngine->setPosition(std::clamp(m_panStartPosition.x + way.x, -reach.x, reach.x),
-                                 std::clamp(m_panStartPosition.y - way.y, -reach.y, reach.y));
+    m_stickerEngine->setPosition(std::clamp(position.x, -reach.x, reach.x),
+                                 std::clamp(position.y, -reach.y, reach.y));
 }
 
 void PaintMgr::onTap() {

@@ -68,6 +68,7 @@ private:
     void chooseRandomFill();
     void addRandomParticlesOnPoint(stage::Point point);
     void playZoomSound(ZoomSound& sound);
+    void moveCanvasTo(stage::Point position);
 
     stage::Weak<QzPaint> m_object;
     stage::Ptr<StickerEngine> m_stickerEngine;

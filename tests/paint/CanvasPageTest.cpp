@@ -10,10 +10,10 @@ struct CanvasPage : RealBook {
     static StickerEngine& engine() { return static_cast<PaintMgr*>(node("canvas"))->stickerEngine(); }
     static Color4 paint(int x, int y) { return engine().getPaintEngine()->getPaintedImage().pixel(x, y); }
     void choose(const std::string& id) { tap(id), seconds(0.5); }
-    void twoFingers(Point first, Point second, Point firstTo, Point secondTo) {
-        for (int step = 0; step <= 20; ++step) {
-            const Point a = first + (firstTo - first) * (step / 20.f),
-                        b = second + (secondTo - second) * (step / 20.f);
+    void twoFingers(Point first, Point second, Point firstTo, Point secondTo, int steps = 20) {
+        for (int step = 0; step <= steps; ++step) {
+            const float part = float(step) / float(steps);
+            const Point a = first + (firstTo - first) * part, b = second + (secondTo - second) * part;
             step == 0 ? (down(a.x, a.y, 1), down(b.x, b.y, 2)) : (move(a.x, a.y, 1), move(b.x, b.y, 2));
             frame();
         }
@@ -77,6 +77,30 @@ TEST_F(CanvasPage, isColouredAndZoomedAndAStrokeLiesUnderTheFinger) {
     input("pinch 450 400 2");
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(CanvasPage, coversItsAreaHoweverQuickThePinch) {
+    openPlayground("canvas");
+    choose("canvas-zoom");
+    for (const int steps : {2, 3, 5, 20}) {
+        SCOPED_TRACE(steps);
+        const auto pinch = [&](float from, float to) {  // half the way between the fingers
+            twoFingers({450 - from, 400}, {450 + from, 400}, {450 - to, 400}, {450 + to, 400}, steps);
+        };
+        input("pinch 450 400 4");
+        EXPECT_EQ(engine().scale(), 3);
+        twoFingers({400, 300}, {500, 300}, {800, 700}, {900, 700});
+        pinch(300, 200);
+        const Rect canvas = engine().boundingBox();
+        EXPECT_GT(engine().scale(), 1.5f);
+        EXPECT_TRUE(canvas.x <= 0 && canvas.y <= 0 && canvas.maxX() >= 1024 && canvas.maxY() >= 768);
+        pinch(300, 50);
+        EXPECT_EQ(engine().boundingBox(), (Rect{0, 0, 1024, 768}));
+        seconds(2);
+        forget();
+        pinch(300, 50), pinch(300, 305);
+        EXPECT_EQ(played("in.ogg") + played("out.ogg"), 0) << "it is in its place";
+    }
 }
 
 TEST_F(CanvasPage, startsDarkAndPaintsOnlyWithABrush) {
