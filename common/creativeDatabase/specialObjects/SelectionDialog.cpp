@@ -91,7 +91,8 @@ void scrollsGrid(QzObject& object, const SelectionDialogParams& params) {
 QzObject& addThumbnail(QzLayer& layer, const QzObject& item, unsigned index,
                        const SelectionDialogParams& params) {
     const Rect panel = panelOf(params);
-    const std::string image = item.image.getStringSafely(0);
+    const std::string own = item.image.getStringSafely(0);
+    const std::string image = Image::size(own).width > 0 ? own : params.backgroundImage;  // an empty sheet
     auto& thumbnail = static_cast<QzThumbnailObject&>(*createAndAddNewObject(layer, thumbnailType));
     thumbnail.image.setStringList(image);
     thumbnail.m_children = item.m_children;

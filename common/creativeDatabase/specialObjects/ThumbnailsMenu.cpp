@@ -76,22 +76,25 @@ private:
             m_content->handler->handleItemSelection(index);
         });
         item->setName("thumbnail" + std::to_string(index));
+        if (item->contentSize().width <= 0) {  // without its picture it is an empty sheet of the usual size
+            item->setContentSize({xPercentageToPoint(20), yPercentageToPoint(20)});
+            cover(*item, params().backgroundImage, 1, 1);
+        }
         const Size size = item->contentSize();
         if (size.width > m_cell.width || size.height > m_cell.height)  // with a gap to the next one
             item->setScale(0.9f * std::min(m_cell.width / size.width, m_cell.height / size.height));
-        addFrame(*item);
+        cover(*item, params().frameImage, params().frameScaleX, params().frameScaleY);
         if (params().allowDeletion) addDeleteButton(*item, index);
         addChild(item);
     }
 
-    void addFrame(MenuItem& item) const {
-        Sprite* frame = Sprite::create(params().frameImage);
-        if (!frame) return;
-        const Size size = item.contentSize(), own = frame->contentSize();
-        frame->setPosition(size.width / 2, size.height / 2);
-        frame->setScale(params().frameScaleX * size.width / own.width,
-                        params().frameScaleY * size.height / own.height);
-        item.addChild(frame, 1);
+    static void cover(MenuItem& item, const std::string& picture, float scaleX, float scaleY) {
+        Sprite* cover = Sprite::create(picture);
+        if (!cover) return;
+        const Size size = item.contentSize(), own = cover->contentSize();
+        cover->setPosition(size.width / 2, size.height / 2);
+        cover->setScale(scaleX * size.width / own.width, scaleY * size.height / own.height);
+        item.addChild(cover, 1);
     }
 
     void addDeleteButton(MenuItem& item, unsigned index) {
