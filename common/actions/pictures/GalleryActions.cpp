@@ -17,6 +17,7 @@
 #include "PostNotification.h"
 #include "SceneSaveFileOperations.h"
 #include "SelectionDialog.h"
+#include "qzLog.h"
 
 // Dialogs in which a child finds again what it has made.
 
@@ -65,12 +66,15 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     if (!scenes || index >= folders.size()) return;
     QzLayer saved;
     CxmlTransformator reader;
-    if (const ObjectRegistry::ReadingReplacements replacing;
-        !reader.readXml(Files::getSaveXmlFilename(folders[index]), saved))
-        return;
+    const std::string file = Files::getSaveXmlFilename(folders[index]);
+    if (const ObjectRegistry::ReadingReplacements replacing; !reader.readXml(file, saved))
+        return qzLog(6, "QZ", "the creation %s can't be read", file.c_str());
 
-    const int number = reader.meta().sceneIndex.getInt();
-    const std::string s = std::to_string(number), name = reader.meta().layerName.getString();
+    int number = reader.meta().sceneIndex.getInt();
+    const std::string name = reader.meta().layerName.getString();
+    // Some older ones don't know their page.
+    if (number < 0 && getLayer(book->getCurrentScene(), name)) number = book->getSceneIndex();
+    const std::string s = std::to_string(number);
     if (!CCreativeStructHelper::getScene(scenes, number))
         return refuse(" " + s + ". Cannot load into scene " + s + ". There are only " +
                       std::to_string(scenes->m_scenes.size()) + " scenes.");

@@ -167,6 +167,12 @@ bool saveThumbnail(const QzActionSaveLayer& data, const QzScene* scene, const st
     return saved;
 }
 
+// Where the layer is brought back: on its own page, if content doesn't say.
+int pageFor(const QzActionSaveLayer& data, const ActionInfo& info) {
+    const int page = data.loadIntoSceneId.getInt();
+    return page < 0 ? CCreativeStructHelper::getSceneIndex(info.pQzScenes.get(), info.pQzScene.get()) : page;
+}
+
 Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
     return Call::create([&data, info] {
         if (!info.pQzActionStruct) return;
@@ -187,7 +193,7 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
         // The XML file comes last: it makes the folder a creation.
         if (!folder.empty() && saveThumbnail(data, scene, Files::getSaveTumbnailFilename(folder)) &&
             (photo.empty() || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
-            CxmlTransformator::writeXml(data.loadIntoSceneId.getInt(), *layer, companions, file, true))
+            CxmlTransformator::writeXml(pageFor(data, info), *layer, companions, file, true))
             return;
         qzLog(6, "QZ", "saveLayer action failed to save layer '%s' into %s", name.c_str(), file.c_str());
         if (!folder.empty()) CMService::deleteFolder(folder);  // nothing could be brought back from it
