@@ -145,6 +145,11 @@ void WUPaintEngine::finishReset() {
     if (m_resetIsDue) clearPainting();
 }
 
+void WUPaintEngine::callOffReset() {
+    m_resetIsDue = false;
+    finishReset();
+}
+
 // --- The bucket
 
 PixelArea WUPaintEngine::paintPixels() const {

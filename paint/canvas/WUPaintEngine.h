@@ -30,6 +30,7 @@ public:
     void resetPainting(bool animated = true);  // animated, it is cleared when it has faded out
     void finishReset();                        // at once, if one is under way
     void finishFills();                        // at once, after such a reset
+    void callOffReset();                       // what was painted stays
 
     stage::Point convertToEnginePoint(stage::Point world) const { return toNode(world); }
     const stage::Rect& getCanvasPaintArea() const { return m_paintArea; }

@@ -7,6 +7,7 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "Clock.h"
+#include "DocumentsFile.h"
 #include "GameHelpers.h"
 #include "IGraphicInteface.h"
 #include "IParticlesSystemProvider.h"
@@ -58,6 +59,12 @@ bool PaintMgr::init(QzPaint& object, bool withPaintEngine) {
 void PaintMgr::onEntryFinished() {
     Layer::onEntryFinished();
     if (!m_object) return;
+    m_openingTimer = m_scope.every(0, [this](float) {
+        const auto* page = dynamic_cast<const Layer*>(parent());
+        if (page && !page->touchEnabled()) return;
+        m_isPageOpening = false;
+        m_scope.cancel(m_openingTimer);
+    });
     m_zoomIn.path = m_object->zoomInSoundFile.getString();
     m_zoomOut.path = m_object->zoomOutSoundFile.getString();
 
@@ -94,7 +101,18 @@ void PaintMgr::setColoringImage(const std::string& name) {
 void PaintMgr::setBrushImage(const std::string& name) { changePath(m_brushImagePath, name); }
 
 void PaintMgr::setMask(const std::string& name) {
-    if (canvas()) canvas()->setMaskImageName(name);
+    changePath(m_maskPath, name);
+    if (canvas()) canvas()->setMaskImageName(m_maskPath);
+}
+
+void PaintMgr::setFirstColoringImage(const std::string& name) {
+    if (m_isCreation && !m_coloringImagePath.empty()) return;
+    setColoringImage(name);
+    if (m_isCreation && canvas()) canvas()->callOffReset();
+}
+
+void PaintMgr::setFirstMask(const std::string& name) {
+    if (!m_isCreation || m_maskPath.empty()) setMask(name);
 }
 
 void PaintMgr::stampImageOnCanvas(const std::string& name) {
@@ -141,6 +159,27 @@ void PaintMgr::paint(QzObject* caller) {
     if (!m_paintArea.contains(point)) return;
     chooseRandomFill();
     if (m_paintOnTouch || m_paintingObject) doPaint(from, point);
+}
+
+// --- For the record
+
+void PaintMgr::restore(const StickerBookFile& file) {
+    if (!canvas()) return;
+    m_isCreation = true;
+    if (!file.mask.empty()) setMask(file.mask);
+    setColoringImage(file.outlines);
+    canvas()->finishReset();
+    if (const std::string path = findSaved(file.canvas); !path.empty()) canvas()->restoreCanvasFromFile(path);
+}
+
+bool PaintMgr::savePictures(const std::string& folder, StickerBookFile& file) const {
+    if (!canvas()) return true;
+    canvas()->finishReset();  // what fades out isn't kept
+    const std::string painting = freePath(folder + "/canvas.png");
+    file.canvas = removeDirectoryPrefix(painting);
+    file.outlines = removeDirectoryPrefix(m_coloringImagePath);
+    file.mask = removeDirectoryPrefix(m_maskPath);
+    return canvas()->saveCanvasToFile(painting);
 }
 
 // --- Fingers

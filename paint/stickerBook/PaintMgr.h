@@ -23,6 +23,10 @@ public:
     void setColoringImage(const std::string& name);  // another one clears the painting
     void setBrushImage(const std::string& name);     // without one, fingers don't even fill
     void setMask(const std::string& name);
+    // When the page sets itself up: a creation keeps its painting, and in what it was made.
+    bool isPageOpening() const { return m_isPageOpening; }  // and doesn't hear fingers yet
+    void setFirstColoringImage(const std::string& name);
+    void setFirstMask(const std::string& name);
     void stampImageOnCanvas(const std::string& name);
     void setDrawActionType(int type) { m_drawActionType = type; }  // 0 draws, others fill
     void setDrawMode(int mode) { m_isDiscrete = mode != 0; }       // dabs, and one fill for each touch
@@ -34,6 +38,11 @@ public:
     void setPaintingObject(QzObject* object) { m_paintingObject = object; }
     void startPaint();
     void paint(QzObject* caller);
+
+    // --- For the record
+    virtual void restore(const StickerBookFile& file);
+    // Writes new pictures of what a child has made, and tells the file of all that is shown.
+    virtual bool savePictures(const std::string& folder, StickerBookFile& file) const;
 
     bool onTouchBegan(stage::Touch& touch, const stage::TouchEvent& event) override;
     void onTouchMoved(stage::Touch& touch, const stage::TouchEvent& event) override;
@@ -73,7 +82,10 @@ private:
     stage::Weak<QzPaint> m_object;
     stage::Ptr<StickerEngine> m_stickerEngine;
     stage::Rect m_paintArea;
-    std::string m_coloringImagePath, m_brushImagePath, m_textureImagePath;
+    std::string m_coloringImagePath, m_brushImagePath, m_textureImagePath, m_maskPath;
+    bool m_isCreation = false;  // it shows one, or what has become of it
+    bool m_isPageOpening = true;
+    int m_openingTimer = 0;
     stage::Color4 m_brushColor{255, 0, 0, 255};
     int m_drawActionType = 0;
     bool m_isDiscrete = false, m_randomColorMode = false;

@@ -1,23 +1,38 @@
 #include "QzPaint.h"
 
+#include <filesystem>
+
+#include "CMService.h"
 #include "CanvasFunction.h"
 #include "ColorStructs.h"
 #include "DataStructs.h"
+#include "DocumentsFile.h"
 #include "PaintMgr.h"
+#include "qzLog.h"
 
 using namespace stage;
+using WUX::CMService;
 
 namespace {
 using TFuncData = IFuncCallInterface::TFuncData;
+using SetFile = void (PaintMgr::*)(const std::string& name);
 
-TFuncData withFile(const char* description, void (PaintMgr::*set)(const std::string&)) {
+bool isAutomatic(const ActionInfo& call) {
+    const QzActionsGroup* group = call.pQzActionsGroup.get();
+    return group && group->trigger.getFlags() & valueOf(CTriggerFlagsData, "automatic");
+}
+
+TFuncData withFile(const char* description, SetFile set, SetFile setAtFirst = nullptr) {
     return canvasFunction<PaintMgr, QzActionStructData>(
-        description, [set](PaintMgr& canvas, auto& call, auto) { (canvas.*set)(call.data.getString()); });
+        description, [=](PaintMgr& canvas, auto& data, const ActionInfo& call) {
+            const bool isFirst = setAtFirst && (isAutomatic(call) || canvas.isPageOpening());
+            (canvas.*(isFirst ? setAtFirst : set))(data.data.getString());
+        });
 }
 
 TFuncData withNumber(const char* description, void (PaintMgr::*set)(int)) {
     return canvasFunction<PaintMgr, QzActionStructValue>(
-        description, [set](PaintMgr& canvas, auto& call, auto) { (canvas.*set)(call.intValue.getInt()); });
+        description, [set](PaintMgr& canvas, auto& call, auto&) { (canvas.*set)(call.intValue.getInt()); });
 }
 
 TFuncData withColor(void (PaintMgr::*set)(Color4)) {
@@ -27,7 +42,7 @@ TFuncData withColor(void (PaintMgr::*set)(Color4)) {
     return canvasFunction<PaintMgr, QzActionStructRgb>(
         "qzRed" + channel + "qzGreen" + channel + "qzBlue" + channel + "qzAlphaPercentage defualt value 100" +
             range,
-        [set](PaintMgr& canvas, auto& call, auto) {
+        [set](PaintMgr& canvas, auto& call, auto&) {
             (canvas.*set)(PaintMgr::colorOf(call.redPercentage.getInt(), call.greenPercentage.getInt(),
                                             call.bluePercentage.getInt(), call.alphaPercentage.getInt()));
         });
@@ -35,21 +50,23 @@ TFuncData withColor(void (PaintMgr::*set)(Color4)) {
 
 TFuncData withoutData(void (PaintMgr::*run)()) {
     return canvasFunction<PaintMgr, QzActionStructBase>(
-        "No data needed", [run](PaintMgr& canvas, auto&, auto) { (canvas.*run)(); });
+        "No data needed", [run](PaintMgr& canvas, auto&, auto&) { (canvas.*run)(); });
 }
 
 TFuncData withCaller(void (PaintMgr::*run)(QzObject*)) {
     return canvasFunction<PaintMgr, QzActionStructBase>(
-        "No data needed", [run](PaintMgr& canvas, auto&, QzObject* caller) { (canvas.*run)(caller); });
+        "No data needed",
+        [run](PaintMgr& canvas, auto&, auto& call) { (canvas.*run)(call.pQzObject.get()); });
 }
 }  // namespace
 
 const IFuncCallInterface::Functions& QzPaint::functions() const {
     static const Functions all{
         {"setTextureImage", withFile("qzData (Texture image path)", &PaintMgr::setTextureImage)},
-        {"setColoringImage", withFile("qzData (Coloring page image path)", &PaintMgr::setColoringImage)},
+        {"setColoringImage", withFile("qzData (Coloring page image path)", &PaintMgr::setColoringImage,
+                                      &PaintMgr::setFirstColoringImage)},
         {"setBrushImage", withFile("qzData (Brush image path)", &PaintMgr::setBrushImage)},
-        {"setMask", withFile("qzData (Mask image path)", &PaintMgr::setMask)},
+        {"setMask", withFile("qzData (Mask image path)", &PaintMgr::setMask, &PaintMgr::setFirstMask)},
         {"stampImageOnCanvas", withFile("qzData (Image path)", &PaintMgr::stampImageOnCanvas)},
         {"setDrawActionType",
          withNumber("qzIntValue (0 - DrawLine / 1- Fill)", &PaintMgr::setDrawActionType)},
@@ -67,7 +84,12 @@ const IFuncCallInterface::Functions& QzPaint::functions() const {
 
 PaintMgr* QzPaint::paintMgr() const { return dynamic_cast<PaintMgr*>(getEngineNode()); }
 
-Node* QzPaint::createEngineNode(QzLayer*) { return createPooled<PaintMgr>(*this, true); }
+Node* QzPaint::createEngineNode(QzLayer*) {
+    const std::optional<StickerBookFile> saved = takeSavedFile();
+    auto* canvas = createPooled<PaintMgr>(*this, true);
+    if (canvas && saved) canvas->restore(*saved);
+    return canvas;
+}
 
 bool QzPaint::handleTouchBegan(Touch& touch, const TouchEvent& event) {
     return paintMgr() && paintMgr()->onTouchBegan(touch, event);
@@ -83,4 +105,61 @@ void QzPaint::handleTouchEnded(Touch& touch, const TouchEvent& event) {
 
 void QzPaint::handleTouchCancelled(Touch& touch, const TouchEvent& event) {
     if (paintMgr()) paintMgr()->onTouchCancelled(touch, event);
+}
+
+// --- Saving
+
+namespace {
+std::string folderOf(const std::string& path) { return std::filesystem::path(path).parent_path(); }
+
+// Those that a save has made for this file.
+void deletePictures(const StickerBookFile& file, const std::string& folder) {
+    std::vector<std::string> names{file.customBackground, file.canvas};
+    for (const StickerBookFile::Sticker& sticker : file.stickers) names.push_back(sticker.image);
+    for (const std::string& name : names)
+        if (const std::string path = CMService::lookForFile(name); !path.empty() && folderOf(path) == folder)
+            CMService::deleteFile(path);
+}
+}  // namespace
+
+std::optional<StickerBookFile> QzPaint::takeSavedFile() {
+    std::string name = xmlPath.getString();
+    xmlPath = QzPaint().xmlPath;
+    if (name.empty()) return {};
+    // Older creations have the full path, and may have moved.
+    if (const size_t saves = name.rfind("/Saves/");
+        saves != name.npos && CMService::lookForFile(name).empty())
+        name.erase(0, saves + 1);
+    const std::string path = findSaved(name);
+    std::optional<StickerBookFile> saved = StickerBookFile::read(path);
+    if (!saved && !path.empty())
+        qzLog(6, "QZ", "QzStickerBook::setLayerStateFromXml Failed - %s", path.c_str());
+    return saved;
+}
+
+bool QzPaint::savePictures(const std::string& folder, StickerBookFile& contents) const {
+    return paintMgr()->savePictures(folder, contents);
+}
+
+// The file comes last, and names pictures of its own: until then the old one counts with all that it names.
+bool QzPaint::saveDrawing(const std::string& path) const {
+    const std::string folder = folderOf(path);
+    if (!paintMgr() || folder.empty()) return false;
+    const auto old = CMService::checkFileExistence(path) ? StickerBookFile::read(path) : std::nullopt;
+    StickerBookFile contents;
+    const bool saved = savePictures(folder, contents) && contents.write(path);
+    if (!saved) qzLog(6, "QZ", "StickerBookMgr::saveToFile Failed");
+    deletePictures(saved ? old.value_or(StickerBookFile()) : contents, folder);
+    return saved;
+}
+
+bool QzPaint::saveObject(const std::string& layerFile) {
+    if (!paintMgr() || folderOf(layerFile).empty()) return true;
+    const std::string path = freePath(folderOf(layerFile) + "/" + StickerBookFile::usualName);
+    xmlPath.setString(removeDirectoryPrefix(path));
+    return saveDrawing(path);
+}
+
+void QzPaint::cleanUpAfterSave() {
+    if (paintMgr()) xmlPath = QzPaint().xmlPath;
 }

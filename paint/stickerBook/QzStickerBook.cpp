@@ -34,24 +34,13 @@ QzLayer* findBackground(const std::string& name) {
 }
 
 void restoreCustomBackground(const StickerBookFile& file) {
-    const std::string saved = CMService::lookForFile(file.customBackground);
+    const std::string saved = findSaved(file.customBackground);
     const std::string shown =
         saved.empty() ? "" : newDocumentsFile(customBackgroundName(file.backgroundLayers));
     if (shown.empty() || !CMService::copyFile(saved, shown, true)) return;
     // It may have been built before the sticker book, with the picture that was there before.
     if (IContentController* book = Interfaces::ms_pContentController)
         book->unloadLayer(StickerBookFile::customLayer);
-}
-
-std::string folderOf(const std::string& path) { return std::filesystem::path(path).parent_path(); }
-
-// Those that a save has made for this file.
-void deletePictures(const StickerBookFile& file, const std::string& folder) {
-    std::vector<std::string> names{file.customBackground, file.canvas};
-    for (const StickerBookFile::Sticker& sticker : file.stickers) names.push_back(sticker.image);
-    for (const std::string& name : names)
-        if (const std::string path = CMService::lookForFile(name); !path.empty() && folderOf(path) == folder)
-            CMService::deleteFile(path);
 }
 }  // namespace
 
@@ -61,10 +50,11 @@ const IFuncCallInterface::Functions& QzStickerBook::functions() const {
         Functions own{
             {"addSticker", canvasFunction<Book, QzActionStructDataList>(
                                "qzData (Sticker image path)",
-                               [](Book& book, auto& call, QzObject* caller) {
+                               [](Book& book, auto& added, const ActionInfo& call) {
+                                   const QzObject* caller = call.pQzObject.get();
                                    const Node* from = caller ? caller->getEngineNode() : nullptr;
-                                   book.addSticker(call.dataList.getStringSafely(0),
-                                                   call.dataList.getStringSafely(1),
+                                   book.addSticker(added.dataList.getStringSafely(0),
+                                                   added.dataList.getStringSafely(1),
                                                    from ? from->parentToWorld() * from->position() : Point{});
                                })},
             {"setStickerBookMode",
@@ -114,19 +104,6 @@ Node* QzStickerBook::createEngineNode(QzLayer*) {
     return book;
 }
 
-std::optional<StickerBookFile> QzStickerBook::takeSavedFile() {
-    const std::string name = xmlPath.getString();
-    xmlPath = QzStickerBook().xmlPath;
-    if (name.empty()) return {};
-    std::string path = CMService::lookForFile(name);
-    // Older creations have the full path, and may have moved.
-    if (const size_t saves = name.rfind("/Saves/"); path.empty() && saves != name.npos)
-        path = CMService::lookForFile(name.substr(saves + 1));
-    std::optional<StickerBookFile> saved = StickerBookFile::read(path);
-    if (!saved && !path.empty()) qzLog(6, "QZ", "QzStickerBook::setLayerStateFromXml Failed");
-    return saved;
-}
-
 void QzStickerBook::loadBackgroundLayers() {
     if (m_activeBackgroundLayers.empty()) m_activeBackgroundLayers = backGroundLayerList.getStringList();
     IContentController* book = Interfaces::ms_pContentController;
@@ -164,30 +141,13 @@ void QzStickerBook::resetStickerBook() {
 
 // --- Saving
 
-// The file comes last, and names pictures of its own: until then the old one counts with all that it names.
-bool QzStickerBook::saveStickerBook(const std::string& path) const {
-    const std::string folder = folderOf(path);
-    if (!stickerBookMgr() || folder.empty()) return false;
-    const auto old = CMService::checkFileExistence(path) ? StickerBookFile::read(path) : std::nullopt;
-    StickerBookFile contents;
+bool QzStickerBook::savePictures(const std::string& folder, StickerBookFile& contents) const {
     contents.backgroundLayers = m_activeBackgroundLayers;
-    const std::string custom = CMService::lookForFile(customBackgroundName(m_activeBackgroundLayers));
-    const std::string copy = freePath(folder + "/background.jpg");
-    if (!custom.empty()) contents.customBackground = removeDirectoryPrefix(copy);
-    const bool saved = (custom.empty() || CMService::copyFile(custom, copy, true)) &&
-                       stickerBookMgr()->savePictures(folder, contents) && contents.write(path);
-    if (!saved) qzLog(6, "QZ", "StickerBookMgr::saveToFile Failed");
-    deletePictures(saved ? old.value_or(StickerBookFile()) : contents, folder);
-    return saved;
-}
-
-bool QzStickerBook::saveObject(const std::string& layerFile) {
-    if (!stickerBookMgr() || folderOf(layerFile).empty()) return true;
-    const std::string path = freePath(folderOf(layerFile) + "/" + StickerBookFile::usualName);
-    xmlPath.setString(removeDirectoryPrefix(path));
-    return saveStickerBook(path);
-}
-
-void QzStickerBook::cleanUpAfterSave() {
-    if (stickerBookMgr()) xmlPath = QzStickerBook().xmlPath;
+    if (const std::string custom = CMService::lookForFile(customBackgroundName(m_activeBackgroundLayers));
+        !custom.empty()) {
+        const std::string copy = freePath(folder + "/background.jpg");
+        contents.customBackground = removeDirectoryPrefix(copy);
+        if (!CMService::copyFile(custom, copy, true)) return false;
+    }
+    return QzPaint::savePictures(folder, contents);
 }

@@ -1,18 +1,14 @@
 #pragma once
 
-#include <optional>
-
 #include "CaptureStructs.h"
 #include "IStickerBook.h"
 #include "QzPaint.h"
 #include "Sticker.h"
-#include "StickerBookFile.h"
 
 class StickerBookMgr;
 
 inline constexpr MemberClass CGarbageImage{"The image of the deletion area"};
 inline constexpr MemberClass CSticker{"List of all available stickers hold soundFile as attribute"};
-inline constexpr MemberClass CXmlPath{"xml that hold all sticker book data."};
 inline constexpr MemberClass CMaxStickerScale{"Max allowed scale for stickerbook sticker.", 1, 3};
 inline constexpr MemberClass CMinStickerScale{"Min allowed scale for stickerbook sticker.", 0.1, 1};
 inline constexpr MemberClass CDisableGestureOnCanvas{"Determine if we want to disable gesture on canvas"};
@@ -40,7 +36,7 @@ struct StickerBookSupplies {
 };
 
 // A canvas with stickers, in front of layers of the page that serve as its backgrounds. The variable
-// "ID_stickersCounter" counts the stickers. It is saved with its layer, in files of its own.
+// "ID_stickersCounter" counts the stickers.
 class QzStickerBook : public Declared<QzStickerBook, QzPaint>,
                       public IStickerBook,
                       public NotCopied<StickerBookSupplies> {
@@ -51,7 +47,6 @@ public:
     CBaseString stickerReleaseSound{*this, "qzStickerReleaseSound", CSoundFile, "", File};
     CBaseXYPos stickerFinalPosition{*this, "qzStickerFinalPosition", CPosition, {50, 50}};
     CBaseStringList sticker{*this, "qzSticker", CSticker, File};
-    CBaseString xmlPath{*this, "qzXmlPath", CXmlPath};  // read once, when the page is next built
     CBaseStringList backGroundLayerList{*this, "qzBackGroundLayerList", CBackGroundLayerList};
     CBaseFloat maxStickerScale{*this, "qzMaxStickerScale", CMaxStickerScale, 2, Check};
     CBaseFloat minStickerScale{*this, "qzMinStickerScale", CMinStickerScale, 0.5, Check};
@@ -80,14 +75,10 @@ public:
     void setActiveBackGroundLayer(const std::vector<std::string>& layers) override;
     void resetStickerBook();
 
-    // Writes the file, and its pictures into the same folder. False when one of them couldn't be written, and
-    // while the book isn't on a page.
-    bool saveStickerBook(const std::string& path) const;
-    bool saveObject(const std::string& layerFile) override;
-    void cleanUpAfterSave() override;
+    bool saveStickerBook(const std::string& path) const { return saveDrawing(path); }
 
 private:
-    std::optional<StickerBookFile> takeSavedFile();
+    bool savePictures(const std::string& folder, StickerBookFile& contents) const override;
     void loadBackgroundLayers();
 
     std::vector<std::string> m_activeBackgroundLayers;  // empty = all of "qzBackGroundLayerList"

@@ -57,6 +57,8 @@ void readInto(StickerBookFile& file, const TiXmlNode& parent) {
                        if (name == "background") file.background = text;
                        if (name == "frame") file.frame = text;
                        if (name == "canvas") file.canvas = text;
+                       if (name == "outlines") file.outlines = text;
+                       if (name == "mask") file.mask = text;
                        if (name == "sticker") file.stickers.push_back(readSticker(element));
                    });
 }
@@ -85,6 +87,8 @@ bool StickerBookFile::write(const std::string& path) const {
     addElement(root, "background", background.value_or(""));
     addElement(root, "frame", frame.value_or(""));
     addElement(root, "canvas", canvas);
+    if (!outlines.empty()) addElement(root, "outlines", outlines);
+    if (!mask.empty()) addElement(root, "mask", mask);
     for (const Sticker& sticker : stickers) {
         TiXmlElement& element = addElement(root, "sticker");
         addElement(element, "image", sticker.image);
@@ -95,6 +99,12 @@ bool StickerBookFile::write(const std::string& path) const {
     TiXmlPrinter printer;
     document.Accept(&printer);
     return stage::writeFile(path, printer.Str());
+}
+
+std::string findSaved(const std::string& name) {
+    const std::string path = WUX::CMService::lookForFile(name);
+    if (path.empty() && !name.empty()) qzLog(6, "QZ", "the creation's file %s is missing", name.c_str());
+    return path;
 }
 
 std::string removeDirectoryPrefix(const std::string& path) {

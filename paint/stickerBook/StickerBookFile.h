@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-// What "stickerbook.xml" says. Pictures are named as the look-up finds them; those that the child made lie
-// beside the file.
+// What "stickerbook.xml" says of a canvas, and of a sticker book around it. Pictures are named as the look-up
+// finds them; those that the child made lie beside the file.
 struct StickerBookFile {
     static constexpr const char* usualName = "stickerbook.xml";
 
@@ -16,8 +16,8 @@ struct StickerBookFile {
     std::vector<std::string> backgroundLayers;
     std::string customBackground;                  // the picture of `customLayer`
     std::optional<std::string> background, frame;  // "" = none; without them the book keeps its own
-    std::string canvas;
-    std::vector<Sticker> stickers;  // from back to front
+    std::string canvas, outlines, mask;            // the painting, and in what it was made
+    std::vector<Sticker> stickers;                 // from back to front
 
     // The background layer that shows the child's own picture, as its first object.
     static constexpr const char* customLayer = "customBackgroundlayer";
@@ -25,6 +25,9 @@ struct StickerBookFile {
     static std::optional<StickerBookFile> read(const std::string& path);
     bool write(const std::string& path) const;
 };
+
+// The path of a file that a creation names; "" when it is gone, which the log tells.
+std::string findSaved(const std::string& name);
 
 // A full path as a name for the look-up, which still holds when the app has moved.
 std::string removeDirectoryPrefix(const std::string& path);

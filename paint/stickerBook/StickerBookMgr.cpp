@@ -139,11 +139,10 @@ void StickerBookMgr::restore(const StickerBookFile& file) {
     StickerEngine& engine = stickerEngine();
     if (file.background) engine.setBackgroundImage(*file.background);
     if (file.frame) engine.setFrameImage(*file.frame);
-    if (const std::string path = CMService::lookForFile(file.canvas);
-        !path.empty() && engine.getPaintEngine())
-        engine.getPaintEngine()->restoreCanvasFromFile(path);
+    PaintMgr::restore(file);
     for (const StickerBookFile::Sticker& saved : file.stickers)
-        if (Sticker* sticker = createSticker(saved.image, saved.sound)) {
+        if (Sticker* sticker =
+                findSaved(saved.image).empty() ? nullptr : createSticker(saved.image, saved.sound)) {
             sticker->setPosition(saved.positionX, saved.positionY);
             sticker->setRotation(saved.rotate);
             sticker->setScale(saved.scaleX, saved.scaleY);
@@ -155,9 +154,7 @@ bool StickerBookMgr::savePictures(const std::string& folder, StickerBookFile& fi
     const StickerEngine& engine = stickerEngine();
     file.background = removeDirectoryPrefix(engine.backgroundImagePath());
     file.frame = removeDirectoryPrefix(engine.frameImagePath());
-    const std::string painting = freePath(folder + "/canvas.png");
-    file.canvas = removeDirectoryPrefix(painting);
-    if (engine.getPaintEngine() && !engine.getPaintEngine()->saveCanvasToFile(painting)) return false;
+    if (!PaintMgr::savePictures(folder, file)) return false;
 
     for (const Sticker* sticker : stickers()) {
         std::string image = sticker->image;

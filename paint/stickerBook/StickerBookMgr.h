@@ -29,9 +29,8 @@ public:
 
     // --- For the record
     void add(Sticker& sticker);
-    void restore(const StickerBookFile& file);
-    // Writes new pictures of the painting and the photos, and tells the file of all that is shown.
-    bool savePictures(const std::string& folder, StickerBookFile& file) const;
+    void restore(const StickerBookFile& file) override;
+    bool savePictures(const std::string& folder, StickerBookFile& file) const override;
 
     bool onTouchBegan(stage::Touch& touch, const stage::TouchEvent& event) override;
     void onTouchMoved(stage::Touch& touch, const stage::TouchEvent& event) override;

@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <map>
 
 #include "Files.h"
@@ -9,13 +10,16 @@ namespace {
 // A layer is saved, and brought back to its page by a tap on its picture.
 struct Creations : SmallBook {
     void open(Text kept, Text others = "") {
+        writePicture("cross.png", 20, 20);
         openBook(
             "<qzScenes><qzScene qzName='page'>" + layer("kept", kept) + others +
             layer("main", thing("opener",
-                                on("save", act("saveLayer", "qzLayerName='kept' qzLoadIntoSceneId='0'")) +
+                                on("save", act("saveLayer", "qzLayerName='kept'")) +
                                     on("load", act("loadSavedLayer",
                                                    "qzImagesSelectionDialogImage='blue.png' "
-                                                   "qzImagesSelectionCloseButtonImage='blue.png'")),
+                                                   "qzImagesSelectionCloseButtonImage='blue.png' "
+                                                   "qzImagesSelectionDeleteButtonImage='cross.png'",
+                                                   "<qzImagesSelectionDeleteButtonPosition x='95' y='95'/>")),
                                 "qzType='lable' qzImage='-' qzVisible='NO'")) +
             "</qzScene><qzScene qzName='next'/></qzScenes>");
     }
@@ -26,15 +30,23 @@ struct Creations : SmallBook {
                           text = *stage::readFile(folders / ("documents/Saves/" + name + "/save.xml"));
         EXPECT_EQ(text.find(folders / ""), text.npos) << "the documents may move";
         std::string objects = text.substr(text.find("</qzMeta>"));
-        if (const size_t own = objects.find(name); own != objects.npos) objects.erase(own, name.size());
+        for (size_t own; (own = objects.find(name)) != objects.npos;) objects.erase(own, name.size());
         return objects;
     }
-    void bringBack() {  // the first one
+    bool opensFirst() {
         post("load");
         seconds(1.5);
         tap("thumbnail0");
         seconds(3);
-        EXPECT_FALSE(book().checkIfLayerIsLoaded("loadSavedLayer"));
+        return !book().checkIfLayerIsLoaded("loadSavedLayer");
+    }
+    void bringBack() { EXPECT_TRUE(opensFirst()); }
+    std::string file(Text name) const { return folders / ("documents/Saves/save000001/" + name); }
+    static void replace(Text file, Text text, Text by) {
+        std::string all = *stage::readFile(file);
+        const size_t place = all.find(text);
+        ASSERT_NE(place, all.npos) << text;
+        stage::writeFile(file, all.replace(place, text.size(), by));
     }
 
 private:
@@ -121,6 +133,87 @@ TEST_F(Creations, haveSeveralStickerBooks) {
     EXPECT_EQ(var("one_stickersCounter") + var("two_stickersCounter"), "00");
     bringBack();
     EXPECT_EQ(var("one_stickersCounter") + var("two_stickersCounter"), "12");
+}
+
+// Each canvas begins with small outlines, and the child has taken wide ones.
+TEST_F(Creations, bringPaintingsBackInTheirOutlines) {
+    writePicture("sky.png", 1024, 768, {255, 255, 255, 255});
+    writePicture("wide.png", 400, 100);
+    const auto call = [](Text function, Text data) {
+        return "<qzSequenceGroup><qzFunctionCall qzCall='" + function + "' " + data + "/></qzSequenceGroup>";
+    };
+    const auto canvas = [&](Text type, Text id, int left, Text first) {
+        const std::string from = std::to_string(left), to = std::to_string(left + 50);
+        return "<qzObject qzType='" + type + "' qzId='" + id + "' qzImage='' qzOpacity='0' qzTopLeftX='" +
+               from + "' qzBottomLeftX='" + from + "' qzTopRightX='" + to + "' qzBottomRightX='" + to +
+               "' qzTopLeftY='100' qzTopRightY='100'><qzActionsGroup qzTrigger='automatic'>" +
+               call(id + ".setBrushImage", "qzData='cross.png'") + first + "</qzActionsGroup>" +
+               on("small", call(id + ".setColoringImage", "qzData='red.png'")) +
+               on("wide", call(id + ".setColoringImage", "qzData='wide.png'")) + "</qzObject>";
+    };
+    open(thing("sky", "", "qzType='regularSprite' qzImage='sky.png'") +
+         canvas("paint", "one", 0, call("one.setColoringImage", "qzData='red.png'")) +
+         canvas("stickerBook", "two", 50,
+                call("two.setStickerBookMode", "qzIntValue='1'") +
+                    act("sendNotification", "qzNotificationIdentifyer='small'")));
+    const auto expect = [this](bool painted, bool wide, Text when) {
+        SCOPED_TRACE(when);
+        const stage::Image all = picture();
+        for (const int x : {150, 850}) EXPECT_EQ(all.pixel(x, 768 - 600).g < 50, painted) << x;
+        EXPECT_EQ(all.pixel(350, 384).g < 50, wide);
+        EXPECT_LT(all.pixel(512, 384).g, 50);
+    };
+    post("wide");
+    seconds(1);
+    drag(stage::Point{100, 600}, stage::Point{200, 600});
+    drag(stage::Point{800, 600}, stage::Point{900, 600});
+    expect(true, true, "painted");
+    save();
+    turnTo("next"), turnTo("page");
+    expect(false, false, "a new visit");
+    bringBack();
+    expect(true, true, "brought back");
+    post("small");
+    seconds(1);
+    expect(false, false, "other outlines");
+
+    for (const char* name : {"stickerbook.xml", "stickerbook1.xml"})
+        replace(file(name), "<outlines>wide.png</outlines>", "");
+    bringBack();
+    expect(true, false, "an older one");
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Creations, openAsFarAsTheirFilesGo) {
+    open(thing("canvas", "", "qzType='paint' qzImage=''"));
+    save();
+    const struct {
+        const char *file, *text;  // "" = none
+        bool opens;
+    } cases[]{{"thumbnail.jpg", "torn", true},  // a tap in the middle of its place doesn't delete it
+              {"thumbnail.jpg", "", true},
+              {"canvas.png", "", true},
+              {"stickerbook.xml", "", true},
+              {"save.xml", " ", false}};
+    for (const auto& [name, text, opens] : cases) {
+        forget();
+        std::filesystem::remove(file(name));
+        stage::fileChanged("");
+        if (*text) stage::writeFile(file(name), text);
+        EXPECT_EQ(opensFirst(), opens) << name;
+        EXPECT_THAT(errors(), testing::HasSubstr(std::string("save000001/") + name));
+    }
+}
+
+TEST_F(Creations, thatDoNotKnowTheirPageOpenOnThatOfTheShelf) {
+    open(thing("duck"));
+    save();
+    replace(file("save.xml"), "<qzSceneIndex>0<", "<qzSceneIndex>-1<");
+    bringBack();
+    EXPECT_EQ(complaints(), "");
+    replace(file("save.xml"), "<qzLayerName>kept<", "<qzLayerName>gone<");
+    EXPECT_FALSE(opensFirst());
+    EXPECT_THAT(complaints(), testing::HasSubstr("Cannot load into scene -1."));
 }
 
 }  // namespace
