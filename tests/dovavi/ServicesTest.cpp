@@ -182,24 +182,25 @@ TEST_F(Services, picturesOfAPageAreKeptUntilItTakesOver) {
     Image(2, 2).save(folders / "documents/cat.png");
     TextureCache& textures = Director::get().textures();
     auto& manager = TextureCacheManager::getInstance();
-    Page page, empty, gone;
-    page.pictures = {"cat.png", "missing.png"};
-    std::thread([&] { manager.cacheObject(&page, &page); }).join();
-    manager.cacheObject(&empty, &empty);
+    const auto page = std::make_shared<Page>(), empty = std::make_shared<Page>(),
+               gone = std::make_shared<Page>();
+    page->pictures = {"cat.png", "missing.png"};
+    std::thread([&] { manager.cacheObject(page.get(), page); }).join();
+    manager.cacheObject(empty.get(), empty);
     {
         Page shortLived;
-        manager.cacheObject(&shortLived, &gone);
+        manager.cacheObject(&shortLived, gone);
         manager.removeObject(&shortLived);
     }
-    EXPECT_EQ(page.completed, 0);
+    EXPECT_EQ(page->completed, 0);
     frames(4);
-    EXPECT_EQ(page.completed, 1);
-    EXPECT_EQ(empty.completed, 1);
-    EXPECT_EQ(gone.completed, 1);
+    EXPECT_EQ(page->completed, 1);
+    EXPECT_EQ(empty->completed, 1);
+    EXPECT_EQ(gone->completed, 1);
 
     textures.removeUnused();
     EXPECT_TRUE(textures.get("cat.png"));
-    manager.removeObject(&page);
+    manager.removeObject(page.get());
     manager.removeObject(nullptr);
     textures.removeUnused();
     EXPECT_FALSE(textures.get("cat.png"));

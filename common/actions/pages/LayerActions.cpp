@@ -73,7 +73,6 @@ struct LayerLoading : WUX::ITextureCacheCallback {
         : layer(&wanted), scene(page), notification(std::move(toPost)) {}
 
     void onCompleted() override {
-        const std::unique_ptr<LayerLoading> self(this);
         if (!layer || !scene || !book() || book()->getCurrentScene() != scene.get())
             return WUX::TextureCacheManager::getInstance().removeObject(layer.get());
         static PicturesInUse pictures;
@@ -93,7 +92,8 @@ void CQZLoadLayerAsync(const QzActionStructLoadLayerAsync& data, const ActionInf
     const std::string name = data.data.getString();
     if (QzLayer* layer = getLayer(info.pQzScene.get(), name))
         WUX::TextureCacheManager::getInstance().cacheObject(
-            layer, new LayerLoading(*layer, info.pQzScene.get(), data.onCompletedNotification.getString()));
+            layer, std::make_shared<LayerLoading>(*layer, info.pQzScene.get(),
+                                                  data.onCompletedNotification.getString()));
     else
         authorMessage("Can't find layer " + name, "loadLayerAsync error");
 }

@@ -135,7 +135,7 @@ void CQZGoToRecentScene(const QzActionStructBase&, const ActionInfo& info) {
 
 // --- A page is read beside the open one, and turned to when its pictures are there, too
 
-struct SceneLoading : WUX::ITextureCacheCallback {
+struct SceneLoading : WUX::ITextureCacheCallback, std::enable_shared_from_this<SceneLoading> {
     SceneLoading(const QzActionStructMoveToSceneAsync& data, QzScenes& book)
         : name(data.sceneName.getString()),
           notification(data.onCompletedNotification.getString()),
@@ -159,34 +159,35 @@ struct SceneLoading : WUX::ITextureCacheCallback {
     const stage::Weak<QzScenes> scenes;
     const stage::Weak<stage::Scene> page;
 
-    static std::unique_ptr<SceneLoading>& current();  // one at a time
+    static std::shared_ptr<SceneLoading>& current();  // one at a time
+    bool bookIsGone() const { return current().get() != this; }
     static constexpr const char* error = "moveToSceneAsync error";
 };
 
 struct BesideOpenPage : WUX::FeatureState {
-    std::unique_ptr<SceneLoading> loading;
+    std::shared_ptr<SceneLoading> loading;
 };
 
-std::unique_ptr<SceneLoading>& SceneLoading::current() { return WUX::bookState<BesideOpenPage>().loading; }
+std::shared_ptr<SceneLoading>& SceneLoading::current() { return WUX::bookState<BesideOpenPage>().loading; }
 
 void SceneLoading::start() {
     WUX::Analytics::logEvent(true, event());
     const QzScene* scene = CCreativeStructHelper::getScene(scenes.get(), index);
-    stage::inBackground([file = scene && !scene->m_bImported ? scene->m_importFile : ""] {
+    stage::inBackground([self = shared_from_this(),
+                         file = scene && !scene->m_bImported ? scene->m_importFile : ""]() mutable {
         const std::string path = file.empty() ? "" : WUX::CMService::lookForFile(file);
         const auto parsed = path.empty() ? nullptr : std::make_shared<const ContentFile>(path);
-        stage::post([parsed] {
-            if (current()) current()->import(parsed);
-        });
+        stage::post([self = std::move(self), parsed] { self->import(parsed); });
     });
 }
 
 void SceneLoading::import(std::shared_ptr<const ContentFile> parsed) {
+    if (bookIsGone()) return;
     qzPrint("CQZMoveToSceneAsync::parseScenes on scene %s", name.c_str());
     IContentController* book = Interfaces::ms_pContentController;
     const bool loaded = scenes && book && book->loadScene(index, std::move(parsed));
     if (QzScene* scene = loaded ? CCreativeStructHelper::getScene(scenes.get(), index) : nullptr)
-        return WUX::TextureCacheManager::getInstance().cacheObject(scene, this);
+        return WUX::TextureCacheManager::getInstance().cacheObject(scene, shared_from_this());
     authorMessage("MoveToSceneAsync failed to " + std::string(loaded ? "find" : "load") + " scene " + name,
                   error);
     WUX::Analytics::endTimedEvent(event());
@@ -195,8 +196,9 @@ void SceneLoading::import(std::shared_ptr<const ContentFile> parsed) {
 
 // Who has turned the page meanwhile stays there.
 void SceneLoading::onCompleted() {
+    if (bookIsGone()) return;
     qzPrint("CQZMoveToSceneAsync::onCompleted on scene %s", name.c_str());
-    const auto self = std::move(current());
+    current() = nullptr;
     WUX::Analytics::endTimedEvent(event());
     const IContentController* book = Interfaces::ms_pContentController;
     if (!notification.empty()) {
@@ -217,7 +219,7 @@ void CQZMoveToSceneAsync(const QzActionStructMoveToSceneAsync& data, const Actio
         return authorMessage(
             "Can not run a new MoveToSceneAsync while another MoveToSceneAsync has not finished",
             SceneLoading::error);
-    SceneLoading::current() = std::make_unique<SceneLoading>(data, *info.pQzScenes.get());
+    SceneLoading::current() = std::make_shared<SceneLoading>(data, *info.pQzScenes.get());
     SceneLoading::current()->start();
 }
 

@@ -14,20 +14,21 @@ TextureCacheManager& TextureCacheManager::getInstance() {
     return *manager;
 }
 
-void TextureCacheManager::cacheObject(ICacheable* object, ITextureCacheCallback* callback) {
+void TextureCacheManager::cacheObject(ICacheable* object, std::shared_ptr<ITextureCacheCallback> callback) {
     {
         std::lock_guard lock(m_lock);
         m_kept[object];
     }
     stage::post([=, this] {
-        stage::inBackground([=, this, files = missing(object)] {
+        stage::inBackground([=, this, files = missing(object)]() mutable {
             for (const std::string& file : files) {
                 const auto picture = std::make_shared<stage::Image>(stage::Image::fromFile(file));
                 stage::post([=, this] {
                     keep(object, stage::Director::get().textures().add(file, std::move(*picture)));
                 });
             }
-            if (callback) stage::post([callback] { callback->onCompleted(); });
+            // Moved, since the callback may only die on the engine thread.
+            if (callback) stage::post([callback = std::move(callback)] { callback->onCompleted(); });
         });
     });
 }

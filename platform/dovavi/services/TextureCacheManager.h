@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <mutex>
 #include <set>
 #include <string>
@@ -29,8 +30,8 @@ public:
     static TextureCacheManager& getInstance();
 
     // Any thread. The callback, if any, hears of the end exactly once, on the engine thread in a later frame,
-    // whatever became of the pictures and of the object; it must live until then.
-    void cacheObject(ICacheable* object, ITextureCacheCallback* callback);
+    // whatever became of the pictures and of the object, and is kept until then.
+    void cacheObject(ICacheable* object, std::shared_ptr<ITextureCacheCallback> callback);
     // Forgets an object that shows its pictures now. Any pointer will do.
     void removeObject(const ICacheable* object);
 
