@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
+#include <future>
+
 #include "Journal.h"
 #include "KeyValueStorage.h"
 #include "TestFolders.h"
@@ -77,6 +79,55 @@ TEST_F(StoredData, aFileThatCannotBeReadStaysUntilItCan) {
     EXPECT_TRUE(data.save());
     data.forget();
     EXPECT_EQ(data.get("k") + data.get("new"), "old1");
+}
+
+// A book that is open in two windows.
+TEST_F(StoredData, programsChangeOnlyWhatTheyHaveSetOrRemoved) {
+    const char* const file = "shared.plist";
+    const auto kept = [&] {
+        std::string all;
+        StoredTexts stored(file);
+        for (const auto& [name, texts] : stored.all())
+            for (const auto& [key, text] : texts) all += name + "." + key + "=" + text + " ";
+        return all;
+    };
+    StoredTexts one(file), other(file);
+    for (const char* key : {"a", "b", "c"}) one.put("x", key, "1"), one.put("y", key, "1");
+    EXPECT_TRUE(one.save());
+    EXPECT_EQ(other.get("x", "a"), "1");
+    one.put("x", "a", "2");
+    one.remove("x", "b");
+    one.removeCategory("y");
+    one.put("y", "d", "2");
+    EXPECT_TRUE(one.save());
+    other.put("x", "c", "3");
+    EXPECT_TRUE(other.save());
+    EXPECT_EQ(kept(), "x.a=2 x.c=3 y.d=2 ");
+    EXPECT_EQ(other.get("x", "a"), "2");
+
+    one.put("x", "e", "4");
+    folders.write("state/shared.plist", "<plist><dict><key>x");
+    EXPECT_TRUE(one.save());
+    EXPECT_EQ(kept(), "x.a=2 x.c=1 x.e=4 y.d=2 ") << "all that it knows";
+    other.put("x", "e", "5");
+    std::filesystem::remove(folders / "state/shared.plist");
+    EXPECT_TRUE(other.save());
+    EXPECT_EQ(kept(), "x.a=2 x.c=3 x.e=5 y.d=2 ");
+}
+
+TEST_F(StoredData, programsMaySaveAtTheSameTime) {
+    const auto save = [](char name) {
+        StoredTexts texts("shared.plist");
+        for (char key = '0'; key <= '9'; ++key) {
+            texts.put("", {name, key}, "x");
+            EXPECT_TRUE(texts.save());
+        }
+    };
+    {
+        const auto a = std::async(std::launch::async, save, 'a'),
+                   b = std::async(std::launch::async, save, 'b');
+    }
+    EXPECT_EQ(StoredTexts("shared.plist").category("").size(), 20u);
 }
 
 TEST_F(StoredData, keyValuesAreSavedAtOnce) {

@@ -1,9 +1,13 @@
 #include "StoredTexts.h"
 
+#include <fcntl.h>
 #include <plist/plist.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
+#include <utility>
 
 #include "CMService.h"
 #include "Files.h"
@@ -12,28 +16,62 @@
 
 namespace WUX {
 
+namespace {
+// One program at a time, also when it is killed. The file itself is replaced by each save, so it can't be the
+// lock. Without one, as on some network drives, saving goes on.
+class FileLock {
+public:
+    explicit FileLock(const std::string& path)
+        : m_file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0666)) {
+        if (m_file >= 0) flock(m_file, LOCK_EX);
+    }
+    ~FileLock() {
+        if (m_file >= 0) close(m_file);
+    }
+    FileLock(const FileLock&) = delete;
+
+private:
+    int m_file;
+};
+}  // namespace
+
 std::string StoredTexts::path() const { return CMService::getStateDir() + "/" + m_fileName; }
 
 std::map<std::string, StoredTexts::Category>& StoredTexts::categories() {
-    if (m_loaded) return m_categories;
+    if (!m_loaded) m_loaded = read();
+    return m_categories;
+}
+
+// A missing or damaged file changes nothing of what is known.
+bool StoredTexts::read() {
     const std::optional<std::string> content = stage::readFile(path());
     std::error_code error;
-    m_loaded =
-        content || std::filesystem::status(path(), error).type() == std::filesystem::file_type::not_found;
-    if (!content) return m_categories;
+    if (!content)
+        return std::filesystem::status(path(), error).type() == std::filesystem::file_type::not_found;
 
     const auto root = stage::PropertyValue::parse(*content);
-    if (const auto* saved = dynamic_cast<stage::Dictionary*>(root.get())) {
-        for (const auto& [name, value] : *saved)
-            if (const auto* texts = dynamic_cast<stage::Dictionary*>(value.get()))
-                for (const auto& [key, text] : *texts)
-                    m_categories[name].try_emplace(key, texts->stringForKey(key));
-    } else {
+    const auto* saved = dynamic_cast<stage::Dictionary*>(root.get());
+    if (!saved) {
         const std::string aside = path() + ".damaged";
         std::rename(path().c_str(), aside.c_str());
         stage::Journal::add("files", "damaged", {{"file", path()}, {"kept", aside}});
+        return true;
     }
-    return m_categories;
+    const auto known = std::exchange(m_categories, {});
+    for (const auto& [name, value] : *saved)
+        if (const auto* texts = dynamic_cast<stage::Dictionary*>(value.get()))
+            for (const auto& [key, text] : *texts) m_categories[name][key] = texts->stringForKey(key);
+    for (const auto& [name, changes] : m_changes) {
+        if (changes.removed) m_categories.erase(name);
+        for (const std::string& key : changes.keys) {
+            const Category& texts = known.at(name);
+            if (const auto text = texts.find(key); text != texts.end())
+                m_categories[name][key] = text->second;
+            else
+                m_categories[name].erase(key);
+        }
+    }
+    return true;
 }
 
 std::string StoredTexts::get(const std::string& category, const std::string& key) {
@@ -50,26 +88,33 @@ StoredTexts::Category StoredTexts::category(const std::string& name) {
 
 void StoredTexts::put(const std::string& category, const std::string& key, const std::string& value) {
     categories()[category][key] = value;
-    m_changed = true;
+    m_changes[category].keys.insert(key);
 }
 
 void StoredTexts::remove(const std::string& category, const std::string& key) {
     const auto texts = categories().find(category);
-    if (texts != m_categories.end() && texts->second.erase(key)) m_changed = true;
+    if (texts != m_categories.end() && texts->second.erase(key)) m_changes[category].keys.insert(key);
 }
 
 void StoredTexts::removeCategory(const std::string& category) {
-    if (categories().erase(category)) m_changed = true;
+    if (categories().erase(category)) m_changes[category] = {.removed = true, .keys = {}};
 }
 
 bool StoredTexts::save() {
-    if (!m_changed) return true;
-    categories();
+    if (m_changes.empty()) return true;
+    const FileLock lock(path() + ".lock");
+    m_loaded = read();
     if (!m_loaded) {
         stage::log(6, "QZ", "%s can't be read. It stays as it is, and nothing is saved until it can be",
                    path().c_str());
         return false;
     }
+    if (!write()) return false;
+    m_changes.clear();
+    return true;
+}
+
+bool StoredTexts::write() const {
     const plist_t root = plist_new_dict();
     for (const auto& [name, texts] : m_categories) {
         const plist_t category = plist_new_dict();
@@ -80,16 +125,16 @@ bool StoredTexts::save() {
     char* content = nullptr;
     uint32_t length = 0;
     plist_to_xml(root, &content, &length);
-    const bool saved = content && stage::writeFile(path(), std::string_view(content, length));
+    const bool written = content && stage::writeFile(path(), std::string_view(content, length));
     plist_to_xml_free(content);
     plist_free(root);
-    m_changed = !saved;
-    return saved;
+    return written;
 }
 
 void StoredTexts::forget() {
     m_categories.clear();
-    m_loaded = m_changed = false;
+    m_changes.clear();
+    m_loaded = false;
 }
 
 }  // namespace WUX

@@ -1,12 +1,16 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 
 namespace WUX {
 
 // Texts by category and key, kept in one property list of the state folder. It is read at the first use; a
 // damaged file is put aside under another name and journaled, never silently replaced. Engine thread only.
+//
+// Other programs may play the same book. Saving therefore changes only what this one has put or removed since
+// its last save, and takes over the rest from the file.
 class StoredTexts {
 public:
     using Category = std::map<std::string, std::string>;
@@ -25,12 +29,19 @@ public:
     void forget();  // drops what wasn't saved; the next use reads the file again
 
 private:
+    struct Changes {
+        bool removed = false;  // the whole category, before its keys were changed
+        std::set<std::string> keys;
+    };
     std::map<std::string, Category>& categories();
     std::string path() const;
+    bool read();  // false: there is a file, but it can't be read
+    bool write() const;
 
     std::string m_fileName;
     std::map<std::string, Category> m_categories;
-    bool m_loaded = false, m_changed = false;
+    std::map<std::string, Changes> m_changes;  // by category, since the last save
+    bool m_loaded = false;
 };
 
 }  // namespace WUX
