@@ -22,7 +22,7 @@ void set(const QzActionStructVariable& data, const QzOperator* value) {
     if (!calculator || calculator->setVariable(name, value, result) != 0) return;
     const bool later = data.saveLater.getBool();
     if (later || data.save.getInt() == 1) UserDataService::instance().put(name, result);
-    if (!later && data.save.getInt() == 1) UserDataService::instance().save();
+    if (!later && data.save.getInt() == 1) UserDataService::instance().saveWithFrame();
 }
 
 void CQZSetVariableAction(const QzActionStructVariable& data, const ActionInfo&) {

@@ -1,5 +1,7 @@
 #include "UserDataService.h"
 
+#include "Counted.h"
+
 namespace WUX {
 
 UserDataService& UserDataService::instance() {
@@ -21,5 +23,17 @@ void UserDataService::remove(const std::string& key, const std::string& category
 
 void UserDataService::removeCategory(const std::string& category) { m_texts.removeCategory(category); }
 bool UserDataService::save() { return m_texts.save(); }
+
+// The pool is emptied at the end of each frame, and once more before the book closes.
+void UserDataService::saveWithFrame() {
+    struct Saving : stage::Counted {
+        ~Saving() override { instance().save(); }
+    };
+    static stage::Weak<Saving> saving;
+    if (saving) return;
+    const auto made = stage::make<Saving>();
+    saving = made.get();
+    stage::releaseLater(made);
+}
 
 }  // namespace WUX

@@ -17,6 +17,7 @@ public:
     void remove(const std::string& key, const std::string& category = {});
     void removeCategory(const std::string& category);
     bool save();  // writes everything put so far; after a failure the old file is untouched
+    void saveWithFrame();  // the same, once at the end of the frame, however often it is asked for
 
     void forget() { m_texts.forget(); }  // drops what wasn't saved; the next use reads the file again
 
