@@ -13,7 +13,6 @@
 #include "Dispatcher.h"
 #include "EngineRenderer.h"
 #include "FrameLoop.h"
-#include "NotificationCenter.h"
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
 #include "Renderer.h"
@@ -57,7 +56,6 @@ int main(int count, char** arguments) {
     markEngineThread();
     Director& director = Director::get();
     director.setRenderer(Renderer::create());
-    WUX::NotificationCenter::sharedNotificationCenter().followEngine();
     if (!until) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
 
     nativeInit(screen->width(), screen->height());

@@ -19,11 +19,9 @@
 #include "FrameLoop.h"
 #include "HubkitLocationMgrWrapper.h"
 #include "Journal.h"
-#include "LocalNotificationManager.h"
 #include "Machine.h"
 #include "MessageBox.h"
 #include "MessagePanel.h"
-#include "NotificationCenter.h"
 #include "Options.h"
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
@@ -118,9 +116,7 @@ void startEngine(const Screen& screen) {
 
 bool startServices(const Options& options) {
     WUX::CrashAnalyticsToolHandler::instance();
-    WUX::NotificationCenter::sharedNotificationCenter().followEngine();
-    WUX::LocalNotificationManager::sharedManager();  // reminders come due, and services follow their switches
-    WUX::HubkitLocationMgrWrapper::instance();
+    WUX::HubkitLocationMgrWrapper::instance();  // follows its switches
     setMessagePanel([headless = options.headless](const std::string& text, const std::string& title,
                                                   std::function<void()> closed) {
         std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());

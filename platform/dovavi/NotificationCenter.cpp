@@ -53,11 +53,15 @@ void NotificationCenter::post(const std::string& name, NotificationData* data) {
 }
 
 void NotificationCenter::followEngine() {
+    if (!m_following.expired()) return;
+    const auto following = std::make_shared<bool>();
+    m_following = following;
     const std::pair<const char*, const char*> names[] = {{"key back", "androidBackButtonPressed"},
                                                          {"background", "applicationEnterBackground"},
                                                          {"foreground", "applicationEnterForground"}};
     for (const auto& [event, name] : names)
-        stage::Director::get().dispatcher().on(event, [this, posted = std::string(name)] { post(posted); });
+        stage::Director::get().dispatcher().on(
+            event, [this, following, posted = std::string(name)] { post(posted); });
 }
 
 }  // namespace WUX

@@ -29,7 +29,7 @@ public:
     void post(const std::string& name, NotificationData* data = nullptr);
 
     // From now on posts "androidBackButtonPressed", "applicationEnterBackground" and
-    // "applicationEnterForground" when the engine reports them. Called once by the program.
+    // "applicationEnterForground" when the engine reports them, until it is reset. Called by the player.
     void followEngine();
 
 private:
@@ -41,6 +41,7 @@ private:
     using Observers = std::vector<std::shared_ptr<Observer>>;  // shared with the posts that are under way
     std::unordered_map<std::string, Observers> m_observers;
     std::unordered_map<const void*, std::vector<std::string>> m_names;  // what each key observes
+    std::weak_ptr<bool> m_following;                                    // held by the engine's handlers
 };
 
 }  // namespace WUX

@@ -11,7 +11,6 @@
 #include "GameScope.h"
 #include "GestureListener.h"
 #include "Journal.h"
-#include "NotificationCenter.h"
 #include "Paths.h"
 #include "QZSimpleAudioEngine.h"
 #include "UserDataService.h"
@@ -35,7 +34,6 @@ RealBook::~RealBook() {
 
 void RealBook::start() {
     WUX::ConfigurationService::instance().loadLocalConfigFile();
-    WUX::NotificationCenter::sharedNotificationCenter().followEngine();
     m_application = std::make_unique<GameApplication>();
     m_application->run();
     const size_t pages = Journal::entries("book").size();

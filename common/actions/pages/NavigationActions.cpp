@@ -50,8 +50,6 @@ TurnStyle turnBackward(const QzScenes& book, const QzScene& scene) {
 
 namespace {
 
-int recentScene = 0;  // the page that was last left by going on or by a jump
-
 template <class Ask>
 void turnPage(const Ask& ask) {
     if (IContentController* book = Interfaces::ms_pContentController) ask(*book);

@@ -33,6 +33,13 @@ LocalNotificationManager::~LocalNotificationManager() {
     NotificationCenter::sharedNotificationCenter().removeObserver(this);
 }
 
+void LocalNotificationManager::restart() {
+    m_reminders.forget();
+    m_shown.clear();
+    m_timers.clear();
+    armAll();
+}
+
 void LocalNotificationManager::armAll() {
     for (const auto& [id, reminder] : m_reminders.all()) arm(id);
 }

@@ -26,6 +26,7 @@ public:
     static LocalNotificationManager& sharedManager();
     LocalNotificationManager();
     ~LocalNotificationManager();
+    void restart();  // with the reminders of the book that is played now
 
     using Info = std::map<std::string, std::string>;  // "scene": the page to open
     // Time in seconds since 1970. Replaces one of the same id.

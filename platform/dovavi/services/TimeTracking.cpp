@@ -15,7 +15,10 @@ std::optional<double> transition;
 void note(const char* moment) { stage::Journal::add("app", moment); }
 }  // namespace
 
-void TimeTracking::recordApplicationStart() { note("start"); }
+void TimeTracking::recordApplicationStart() {
+    note("start");
+    away = false;  // the book before may have been closed in the background
+}
 void TimeTracking::recordSessionStart() { note("session"); }
 
 void TimeTracking::recordBackground() {

@@ -18,29 +18,33 @@ std::string KeyValueStorage::getApplicationName() {
     return ConfigurationService::instance().getValue("applicationName");
 }
 
-KeyValueStorage::KeyValueStorage() {
+const std::string& KeyValueStorage::prefix() {
     if (s_prefix.empty()) s_prefix = getApplicationName() + ".1.DefaultUser.";
+    return s_prefix;
 }
 
-std::string KeyValueStorage::get(const std::string& key) const { return texts().get("", s_prefix + key); }
+std::string KeyValueStorage::get(const std::string& key) const { return texts().get("", prefix() + key); }
 
 bool KeyValueStorage::put(const std::string& key, const std::string& value) {
-    texts().put("", s_prefix + key, value);
+    texts().put("", prefix() + key, value);
     return texts().save();
 }
 
 bool KeyValueStorage::remove(const std::string& key) {
-    texts().remove("", s_prefix + key);
+    texts().remove("", prefix() + key);
     return texts().save();
 }
 
 std::map<std::string, std::string> KeyValueStorage::startingWith(const std::string& keyBeginning) const {
     std::map<std::string, std::string> result;
     for (const auto& [key, value] : texts().category(""))
-        if (key.starts_with(s_prefix + keyBeginning)) result[key.substr(s_prefix.size())] = value;
+        if (key.starts_with(prefix() + keyBeginning)) result[key.substr(prefix().size())] = value;
     return result;
 }
 
-void KeyValueStorage::forget() { texts().forget(); }
+void KeyValueStorage::forget() {
+    texts().forget();
+    s_prefix.clear();
+}
 
 }  // namespace WUX

@@ -5,11 +5,10 @@
 
 namespace WUX {
 
-// Small texts that are saved at once. All keys carry a prefix that is set by the first instance: the name of
-// the app, a version and the user. Engine thread only.
+// Small texts that are saved at once. All keys carry a prefix that is set at the first use: the name of the
+// app, a version and the user. Engine thread only.
 class KeyValueStorage {
 public:
-    KeyValueStorage();
     static std::string getApplicationName();
 
     std::string get(const std::string& key) const;  // "" when absent
@@ -17,9 +16,10 @@ public:
     bool remove(const std::string& key);
     std::map<std::string, std::string> startingWith(const std::string& keyBeginning) const;
 
-    static void forget();  // the next use reads the file again
+    static void forget();  // the next use reads the file again, and sets the prefix
 
 private:
+    static const std::string& prefix();
     static std::string s_prefix;
 };
 

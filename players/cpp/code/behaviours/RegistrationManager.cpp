@@ -46,11 +46,6 @@ void Listeners::call(const std::string& method, const std::vector<std::string>& 
             behavior->callMethod(method, arguments, false);
 }
 
-SoundManager& SoundManager::getInstance() {
-    static SoundManager manager;
-    return manager;
-}
-
 // Scripts know a sound by its place in the content, wherever that is installed.
 std::string SoundManager::relativePathFromFullPath(const std::string& path) {
     for (const std::string& folder :

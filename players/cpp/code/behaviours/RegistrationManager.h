@@ -4,10 +4,11 @@
 #include <vector>
 
 #include "Behavior.h"
+#include "FeatureState.h"
 #include "ScriptServices.h"
 
 // Behaviours that want to hear of something: of sounds, of animations that end, of films that earn rewards.
-// Those that died are forgotten. All of this lives as long as the program.
+// Those that died are forgotten.
 class Listeners {
 public:
     void add(WUX::Behavior* behavior);  // once, however often it is added
@@ -18,9 +19,12 @@ private:
     std::vector<stage::Weak<WUX::Behavior>> m_behaviors;
 };
 
-class SoundManager : public WUX::ISoundManager {
+// It hears of sounds as long as the book is open.
+class SoundManager : public WUX::ISoundManager, public WUX::FeatureState {
 public:
-    static SoundManager& getInstance();
+    SoundManager() { setInstance(this); }
+    void onEnd() override { setInstance(nullptr); }
+    static SoundManager& getInstance() { return WUX::bookState<SoundManager>(); }
     ISoundManager* init() override { return this; }
     void registerBehavior(WUX::Behavior* behavior) override { m_listeners.add(behavior); }
     void unRegisterBehavior(WUX::Behavior* behavior) override { m_listeners.remove(behavior); }
@@ -33,7 +37,6 @@ public:
     static std::string relativePathFromFullPath(const std::string& path);
 
 private:
-    SoundManager() { setInstance(this); }
     void tell(const char* event, const std::string& owner, const std::string& path);
     Listeners m_listeners;
 };

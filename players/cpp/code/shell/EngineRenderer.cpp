@@ -19,6 +19,7 @@
 #include "SliderKinds.h"
 #include "Switches.h"
 #include "TossingController.h"
+#include "TurnStyle.h"
 #include "Units.h"
 #include "UserDataService.h"
 #include "View.h"
@@ -57,6 +58,7 @@ void closeBook() {
     TossingHistory::instance() = {};
     QzSelectionSlider::m_savedInfo.clear();
     WUSlideMenu::m_disableAllSliders = false;
+    recentScene = 0;
     stage::Counted::drainPool();
     Qz2Engine::setBaseResolution({});
     WUX::variables().clear();

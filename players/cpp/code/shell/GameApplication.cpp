@@ -18,6 +18,7 @@
 #include "ImagePickerController.h"
 #include "Label.h"
 #include "LanguageDictionaryService.h"
+#include "LocalNotificationManager.h"
 #include "NotificationCenter.h"
 #include "Numbers.h"
 #include "Post.h"
@@ -115,6 +116,8 @@ GameApplication::~GameApplication() {
 
 bool GameApplication::launched() {
     TimeTracking::recordApplicationStart();
+    WUX::NotificationCenter::sharedNotificationCenter().followEngine();
+    LocalNotificationManager::sharedManager().restart();
     auto& configuration = ConfigurationService::instance();
     configuration.loadLocalConfigFile();  // the book before had another one
     const bool landscape = configuration.isLandscape();
