@@ -51,7 +51,10 @@ public:
     std::shared_ptr<QzLayer> menuLayer;  // made while the book is loaded, for all pages that have the menu
 };
 
-inline constexpr MemberClass CButtonsIdList{"A list of buttons to show in the Actions Menu"};
+inline constexpr MemberClass CButtonsIdList{
+    "A list of buttons to show in the Actions Menu, separated by commas without blanks: info, rateUs, mute, "
+    "home, pages, games, moreApps, language; and sendMail and camera, which need \"sendMailEnabled\": "
+    "\"yes\" in config.json"};
 inline constexpr MemberClass CInfoURL{"The URL for the info page"};
 
 // A small panel of settings that unfolds from one button. Its pictures and sounds come with the player.
