@@ -45,6 +45,7 @@ private:
     float width(size_t start, size_t end) const;
     std::vector<Run> runs(const Line& line) const;  // from left to right
 
+    // Page turns and closing layers close all fonts: no block may outlive either.
     Font& m_font;
     float m_fontSize;
     Size m_size;
