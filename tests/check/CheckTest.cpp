@@ -169,6 +169,109 @@ TEST(Check, warnsOfWhatThePlayerWouldLookForInVain) {
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }
 
+TEST(Check, knowsWhichFilesAndFramesThePlayerFinds) {
+    const TestFolders folders;
+    stage::Image(1, 1).save(folders / "content/frog.png");
+    for (const auto& [sheet, frame] :
+         {std::pair<std::string, std::string>{"birds", "robin.png"}, {"leaves", "oak.png"}}) {
+        stage::Image(1, 1).save(folders / ("content/" + sheet + ".png"));
+        folders.write("content/" + sheet + ".plist",
+                      "<plist version='1.0'><dict><key>frames</key><dict><key>" + frame +
+                          "</key><string>0,0,1,1</string></dict></dict></plist>");
+    }
+    folders.write("content/items.plist", "<plist version='1.0'><dict/></plist>");
+
+    const auto shows = [](const std::string& image, const std::string& type = "regularSprite") {
+        return "<qzObject qzType='" + type + "'>" + image + "</qzObject>";
+    };
+    const auto plays = [](const std::string& actions) {
+        return "<qzObject qzType='lable' qzImage='go'><qzActionsGroup><qzSequenceGroup>" + actions +
+               "</qzSequenceGroup></qzActionsGroup></qzObject>";
+    };
+    const auto action = [&](const std::string& type, const std::string& inside) {
+        return plays("<qzAction qzType='" + type + "' " + inside + "</qzAction>");
+    };
+    const auto function = [](const std::string& body) {
+        return "<qzFunction name='keep'><qzFunctionParams><qzFunctionParamDef "
+               "name='$name'/></qzFunctionParams>"
+               "<qzFunctionBody><qzActionsGroup><qzAction qzType='saveLayerToPng' " +
+               body + "/></qzActionsGroup></qzFunctionBody></qzFunction>";
+    };
+    const std::string grow =
+        "<qzMacro name='grow'><qzMacroParams><qzMacroParamDef name='$by'/></qzMacroParams><qzMacroBody>"
+        "<qzObject qzType='lable' qzImage='go' qzScale='$by'/></qzMacroBody></qzMacro>";
+    const auto grows = [](const std::string& by) {
+        return "<qzMacroInvoke macro_name='grow'><qzMacroParam name='$by' value='" + by +
+               "'/></qzMacroInvoke>";
+    };
+    const std::string loop = "qzControllerType='MusicLoopsController'><qzMusicLoop file=";
+    const std::pair<std::string, std::string> cases[]{
+        {shows("<qzImage spriteSheet='birds.plist'>robin.png</qzImage>"), ""},
+        {shows("<qzImage spriteSheet='birds.plist'>frog.png</qzImage>"), "no sheet has a picture frog.png"},
+        {shows("<qzImage spriteSheet='fish.plist'>robin.png</qzImage>"), "there is no file fish.plist"},
+        {action("loadAtlasMap", "qzData='leaves.plist'>"), ""},
+        {action("loadAtlasMap", "qzData='trees.plist'>"), "there is no file trees.plist"},
+        {shows("<qzImage>oak.png</qzImage>"), ""},
+        {shows("<qzImage>elm.png</qzImage>"), "there is no file elm.png"},
+        {action("changeTexture", "qzFile='oak.png'>"), "there is no file oak.png"},
+
+        {shows("<qzImage>page.png</qzImage>") + action("saveLayerToPng", "qzFileName='page.png'>"), ""},
+        {shows("<qzImage>me/1.jpg</qzImage>") + action("screenshot", "qzPath='me' qzFileName='1.jpg'>"), ""},
+        {shows("<qzImage>photo.jpg</qzImage>") + action("pickImage", "qzSavedImageName='photo.jpg'>"), ""},
+        {shows("<qzImage>kept.png</qzImage>") + function("qzFileName='$name'") +
+             action("runqzFunction", "qzName='keep'><qzFunctionParams name='kept.png'/>"),
+         ""},
+
+        {plays("<qzFunctionCall qzCall='canvas.setBrushImage' qzData='frog.png'/>"), ""},
+        {plays("<qzFunctionCall qzCall='canvas.setBrushImage' qzData='chalk.png'/>"),
+         "there is no file chalk.png"},
+        {action("initMusicLoopsController", loop + "'mine.ogg' isCustom='true'>mine</qzMusicLoop>"), ""},
+        {action("initMusicLoopsController", loop + "'gone.ogg'>drum</qzMusicLoop>"),
+         "there is no file gone.ogg"},
+        {action("initController", "qzControllerType='Tossing' qzParams='items.plist'>"), ""},
+        {action("initController", "qzControllerType='Tossing' qzParams='list.plist'>"),
+         "there is no file list.plist"},
+        {action("initController", "qzControllerType='Lamp' qzParams='0,5'>"), ""},
+
+        {shows("<qzImage>frog.png</qzImage><qzScale>0,5</qzScale>"),
+         "only the part before the comma counts in 0,5"},
+        {shows("<qzImage>frog.png</qzImage><qzBasePosition x='12,5' y='50'/>"),
+         "only the part before the comma counts in 12,5"},
+        {grow + grows("0.5"), ""},
+        {grows("1,5"), "only the part before the comma counts in 1,5"},
+    };
+    const std::string path = folders / "content/Mirovel.xml";
+    std::string book = "<qzScenes>", warnings;
+    for (int line = 2; const auto& [inside, warning] : cases) {
+        book += "\n<qzScene qzName='page" + std::to_string(line) + "'><qzLayer>" + inside +
+                "</qzLayer></qzScene>";
+        if (!warning.empty()) warnings += path + ":" + std::to_string(line) + ": warning: " + warning + "\n";
+        ++line;
+    }
+    folders.write("content/Mirovel.xml", book + "</qzScenes>");
+    EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
+}
+
+TEST(Check, warnsOfLanguageFoldersThatNoLanguageOpens) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='pond'/></qzScenes>");
+    folders.write("content/language/zh-Hans/notes.txt", "");
+    const std::pair<const char*, const char*> cases[]{
+        {"He", "the language he looks for its files in he.lproj"},
+        {"de", ""},
+        {"pt-BR", "no language has this folder: there is no language/pt-BR"},
+        {"zh-Hans", ""},
+        {"zh-hans", "the language zh-Hans looks for its files in zh-Hans.lproj"},
+    };
+    std::string warnings;
+    for (const auto& [name, warning] : cases) {
+        const std::string folder = std::string("content/") + name + ".lproj";
+        folders.write(folder + "/notes.txt", "");
+        if (*warning) warnings += folders / folder + ":1: warning: " + warning + "\n";
+    }
+    EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
+}
+
 TEST(Check, readsEveryFileThatThePlayerMayRead) {
     const TestFolders folders;
     folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='pond'/></qzScenes>");
@@ -178,6 +281,8 @@ TEST(Check, readsEveryFileThatThePlayerMayRead) {
         {"\xEF\xBB\xBF" + list + "café</string></dict></plist>", ""},
         {list + "caf\xE9</string></dict></plist>",
          "The file is written in another encoding: save it as UTF-8"},
+        {list + "a</string><key>b</key><real>0,5</real></dict></plist>",
+         "warning: only the part before the comma counts in 0,5"},
         {list + "</dict></plist>", "Error reading end tag. <key>a</key><string></dict></plist>"},
         {"<plist version='1.0'>\n<!-- <dict/></plist>", "Error reading Element value. <!-- <dict/></plist>"},
     };

@@ -1,21 +1,26 @@
 #include "Mistakes.h"
 
+#include <strings.h>
 #include <tinyxml.h>
 
+#include <algorithm>
 #include <cctype>
 #include <filesystem>
 #include <map>
+#include <regex>
 
 #include "CExternalGameLayerFactory.h"
 #include "CMService.h"
 #include "CxmlTransformator.h"
 #include "FileList.h"
+#include "FileStructs.h"
 #include "FindLayers.h"
 #include "ForEachLayer.h"
 #include "HasWord.h"
 #include "Image.h"
 #include "Journal.h"
 #include "LayerStructs.h"
+#include "MembersReport.h"
 #include "PropertyList.h"
 #include "QzExternalLayer.h"
 #include "Ranges.h"
@@ -83,11 +88,57 @@ std::string propertyOf(const TiXmlElement& element, const char* key) {
     return child && child->GetText() ? child->GetText() : "";
 }
 
+// Of all properties whose type is a number, or several, in the reference.
+std::set<std::string> keysOfNumbers() {
+    const std::string reference = CCreativeStructHelper::membersReport();
+    const std::regex row("<td>(\\w+)</td><td>[^<]*</td><td>(INT|FLOAT|POS|COLOR|BoundingBox)<");
+    std::set<std::string> keys;
+    for (std::sregex_iterator each(reference.begin(), reference.end(), row), end; each != end; ++each)
+        keys.insert((*each)[1]);
+    return keys;
+}
+
 struct Property {
     const TiXmlElement& owner;
     std::string key, text;
     int line;
+
+    bool isNumber() const {
+        static const std::set<std::string> keys = keysOfNumbers(),
+                                           ofEntries{"qzGroupOfObjectsIdList scale",
+                                                     "qzIngredienObjectsIdList rotation",
+                                                     "qzMusicLoopsTarget volume"};
+        return keys.contains(key) || keys.contains(owner.ValueStr()) ||  // as x and y of a place
+               ofEntries.contains(owner.ValueStr() + " " + key);
+    }
+    // Names a picture that the book will have saved before it shows it.
+    bool isSaved() const {
+        static const std::set<std::string> keys{"qzFileName",      "qzImageCopyFileName", "qzImageFileName",
+                                                "qzMaskFileName",  "qzPngName",           "qzSavedImageName",
+                                                "qzTargetFilename"};
+        return keys.contains(key);
+    }
 };
+
+// Parameters of macros and functions, called "hint$x" after both: the one that stands here as a text, and the
+// one that gets its value here. "" for none.
+std::string parameterIn(const std::string& text, const TiXmlElement& owner) {
+    const TiXmlNode* definition = text.starts_with('$') ? &owner : nullptr;
+    while (definition && definition->ValueStr() != "qzMacro" && definition->ValueStr() != "qzFunction")
+        definition = definition->Parent();
+    return definition ? propertyOf(*definition->ToElement(), "name") + text : "";
+}
+std::string parameterSetBy(const Property& property) {
+    const auto& [owner, key, text, line] = property;
+    const TiXmlElement* use = owner.Parent()->ToElement();
+    if (use && owner.ValueStr() == "qzMacroParam" && key == "value")
+        return propertyOf(*use, "macro_name") + propertyOf(owner, "name");
+    return use && owner.ValueStr() == "qzFunctionParams" ? propertyOf(*use, "qzName") + "$" + key : "";
+}
+
+std::string mistakeInNumber(const std::string& text) {
+    return text.find(',') == text.npos ? "" : "only the part before the comma counts in " + text;
+}
 
 void forEachProperty(const TiXmlNode& node, const std::function<void(const Property&)>& use) {
     for (const TiXmlElement* each = node.FirstChildElement(); each; each = each->NextSiblingElement()) {
@@ -143,10 +194,12 @@ private:
 // Looks in the XML of the book for what is wrong, and tells it with file and line.
 class Search {
 public:
-    Search(const BookRoots& roots, const Scripts& scripts, const std::set<std::string>& missingFiles)
+    Search(const BookRoots& roots, const Scripts& scripts, const std::set<std::string>& missingFiles,
+           const std::set<std::string>& frames)
         : m_book(roots.book),
           m_scripts(scripts),
           m_missingFiles(missingFiles),
+          m_frames(frames),
           m_names(roots),
           m_unknownBehaviors(unmentioned(scripts.behaviors, scripts.text)),
           m_unreadProperties(unmentioned(scripts.properties, scripts.text)),
@@ -158,6 +211,14 @@ public:
             if (each.key.ends_with("Script") || each.key == "value" || each.text.starts_with("script:") ||
                 (each.key == "qzName" && propertyOf(each.owner, "qzType") == "copyLayer"))
                 m_madeInPlay += each.text + "\n";
+            if (each.isSaved())
+                m_saved.insert((propertyOf(each.owner, "qzPath") / fs::path(each.text)).lexically_normal());
+            if (const std::string parameter = parameterIn(each.text, each.owner); !parameter.empty()) {
+                if (each.isNumber()) m_numbers.insert(parameter);
+                if (each.isSaved()) m_saved.insert(parameter);
+            }
+            if (const std::string parameter = parameterSetBy(each); !parameter.empty())
+                m_given.emplace(each.text, parameter);
         });
     }
     void read(const fs::path& path) {
@@ -191,13 +252,31 @@ private:
             return tellUnknownBehavior(text, file, line);
         if (owner.ValueStr() == "qzProperties" && m_unreadProperties.contains(key))
             return warn("no behaviour reads " + key, file, line);
-        if (const std::string mistake = mistakeIn(owner, key, text); !mistake.empty())
-            warn(mistake, file, line);
+        if (const std::string mistake = mistakeIn(property); !mistake.empty()) warn(mistake, file, line);
     }
 
-    std::string mistakeIn(const TiXmlElement& owner, const std::string& key, const std::string& text) {
+    bool isSaved(const std::string& picture) const {
+        const auto [first, last] = m_given.equal_range(picture);
+        return m_saved.contains(picture) ||
+               std::any_of(first, last, [this](const auto& given) { return m_saved.contains(given.second); });
+    }
+    // "changeTexture" needs whole files, and so do some objects.
+    bool isFrame(const TiXmlElement& owner, const std::string& key, const std::string& text) const {
+        return m_frames.contains(text) && key != "qzFile" &&
+               CCreativeStructHelper::showsFrames(CObjectsTypeEnumData.resolve(propertyOf(owner, "qzType")));
+    }
+
+    std::string mistakeIn(const Property& property) {
+        const auto& [owner, key, text, line] = property;
         if (text.empty() || text.find('$') != text.npos) return "";  // macros and functions put more in
-        if (m_missingFiles.contains(text)) return "there is no file " + text;
+        if (m_missingFiles.contains(text) && !isSaved(text) && !isFrame(owner, key, text))
+            return "there is no file " + text;
+        if (const char* frame = key == "spriteSheet" ? owner.GetText() : nullptr;
+            frame && *frame != '$' && !m_frames.contains(frame))
+            return std::string("no sheet has a picture ") + frame;
+        if (const std::string mistake = mistakeInNumber(text);
+            !mistake.empty() && (property.isNumber() || m_numbers.contains(parameterSetBy(property))))
+            return mistake;
         if (key == "qzScript" || key == "qzVisibleScript" || key == "qzInitScript" ||
             key == "qzLoadAtInitScript")
             return m_scripts.faultOf(text);
@@ -222,10 +301,12 @@ private:
 
     const QzScenes& m_book;
     const Scripts& m_scripts;
-    const std::set<std::string>& m_missingFiles;
+    const std::set<std::string>&m_missingFiles, &m_frames;
     Names m_names;
     std::set<std::string> m_unknownBehaviors, m_unreadProperties;
     std::string m_madeInPlay;
+    std::set<std::string> m_saved, m_numbers;  // pictures, and parameters that stand for one or for a number
+    std::multimap<std::string, std::string> m_given;              // values, and the parameters that have them
     std::set<std::pair<const TiXmlElement*, std::string>> m_ids;  // of one file, by their places
 };
 
@@ -247,6 +328,33 @@ void addFilesIn(const fs::path& folder, std::set<fs::path>& paths) {
             paths.insert(entry->path());
 }
 
+void checkPropertyList(const fs::path& path) {
+    forEachProperty(ContentFile(path).document(), [&](const Property& each) {
+        const bool isNumber = each.key == "real" || each.key == "integer";
+        if (const std::string mistake = mistakeInNumber(each.text); isNumber && !mistake.empty())
+            warn(mistake, path, each.line);
+    });
+}
+
+// The player looks into "he.lproj" for the language "he": as its folder in "language/" is called, or else by the
+// two letters of the computer's language.
+void checkLanguageFolders(const std::string& folder) {
+    const std::set<std::string> languages = WUX::CMService::getDirContents("language", "", true);
+    const std::set<fs::path> paths(fs::directory_iterator(fs::canonical(folder)), {});  // sorted
+    for (const fs::path& path : paths) {
+        const std::string name = path.stem();
+        if (path.extension() != ".lproj" || languages.contains(name)) continue;
+        std::string language = name;
+        for (char& letter : language) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+        for (const std::string& each : languages)
+            if (strcasecmp(each.c_str(), name.c_str()) == 0) language = each;
+        if (language.size() > 2 && !languages.contains(language))
+            warn("no language has this folder: there is no language/" + name, path, 1);
+        else if (language != name)
+            warn("the language " + language + " looks for its files in " + language + ".lproj", path, 1);
+    }
+}
+
 }  // namespace
 
 void findMistakes(const std::string& folder, const BookRoots& roots, const Scripts& scripts) {
@@ -254,22 +362,24 @@ void findMistakes(const std::string& folder, const BookRoots& roots, const Scrip
     const std::string bookFile = WUX::CMService::lookForFile("Mirovel.xml");
     tellComplaints(bookFile,
                    [&] { CCreativeStructHelper::processQzScenesIntoResourceList(roots.book, files, true); });
-    std::set<std::string> missing;
+    std::set<std::string> missing, frames;
     std::set<fs::path> paths;  // sorted
     for (const std::string& name : files.names())
         if (const std::string path = WUX::CMService::lookForFile(name); path.empty())
             missing.insert(name);
-        else
-            paths.insert(fs::canonical(path));
+        else if (paths.insert(fs::canonical(path)); path.ends_with(".plist"))
+            frames.merge(QzActionStructSheet::framesOf(name));
     addFilesIn(folder, paths);
 
-    Search search(roots, scripts, missing);
+    Search search(roots, scripts, missing, frames);
     for (const fs::path& path : paths)
         if (path.extension() == ".xml") search.learn(path);
     for (const fs::path& path : paths) {
         tellComplaints(path, [&] { tryOut(path); });
         if (path.extension() == ".xml") search.read(path);
+        if (path.extension() == ".plist") checkPropertyList(path);
     }
+    checkLanguageFolders(folder);
     const int line = lineOfBook(bookFile);
     search.tellTheRest(bookFile, line);
     for (const std::string& fault : faultsOfReadAlong(roots.book)) warn(fault, bookFile, line);

@@ -6,8 +6,8 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
-#include "DataStructs.h"
 #include "Director.h"
+#include "FileStructs.h"
 #include "FrameCache.h"
 #include "IImageReplacer.h"
 #include "ImageStructs.h"
@@ -159,7 +159,7 @@ Action* CQZStartAnimationDebugPlayer(const QzActionStructStartAnimation& data, c
 }
 
 // Pictures that share a file, before the first of them is needed.
-void CQZLoadAtlasMap(const QzActionStructData& data, const ActionInfo&) {
+void CQZLoadAtlasMap(const QzActionStructSheet& data, const ActionInfo&) {
     Director::get().frames().addSheet(data.data.getString());
 }
 

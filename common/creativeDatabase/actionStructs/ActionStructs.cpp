@@ -2,7 +2,7 @@
 
 #include "ColorStructs.h"
 #include "ControllerStructs.h"
-#include "DataStructs.h"
+#include "FileStructs.h"
 #include "LogicStructs.h"
 #include "StructFactories.h"
 
@@ -18,10 +18,12 @@ void registerActionStructs() {
     // What the painting canvas and the sticker book offer
     auto& functions = CDynamicSturctFactory::instance();
     functions.add<QzActionStructBase>(".paint .reset .setDelegate .setRandomColor .startPaint");
-    functions.add<QzActionStructData>(
-        ".setBackgroundImage .setBrushImage .setColoringImage .setFrameImage .setMask .setPaintingObject "
-        ".setTextureImage .stampImageOnCanvas");
-    functions.add<QzActionStructDataList>(".addSticker .setActiveBackGroundLayer");
+    functions.add<QzActionStructData>(".setPaintingObject");
+    functions.add<QzActionStructPicture>(
+        ".setBackgroundImage .setBrushImage .setColoringImage .setFrameImage .setMask .setTextureImage "
+        ".stampImageOnCanvas");
+    functions.add<QzActionStructDataList>(".setActiveBackGroundLayer");
+    functions.add<QzActionStructSticker>(".addSticker");
     functions.add<QzActionStructRgb>(".setBackgroundColor .setBrushColor");
     functions.add<QzActionStructValue>(".setDrawActionType .setDrawMode .setStickerBookMode");
 }

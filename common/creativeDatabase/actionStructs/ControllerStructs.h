@@ -29,6 +29,12 @@ struct QzInitController : ActionStruct<QzInitController> {
     CBaseString controllerName{*this, "qzControllerName", CName};
     CBaseString controllerType{*this, "qzControllerType", CName};
     CBaseStringList params{*this, "qzParams", CDataList};
+
+    // Other controllers take numbers and names.
+    void AddResourcesToList(FileList& files) const override {
+        Declared::AddResourcesToList(files);
+        if (controllerType.getString() == "Tossing") params.AddResourcesToList(files);
+    }
 };
 
 struct QzInitMoodController : ActionStruct<QzInitMoodController, QzInitController> {
@@ -44,6 +50,13 @@ struct QzInitMusicLoopsController : ActionStruct<QzInitMusicLoopsController, QzI
     CBaseFloat gesturesActiveAreaWidth{*this, "qzGesturesActiveAreaWidth", CGesturesActiveAreaWidth, 100};
     CBaseFloat gesturesActiveAreaHeight{*this, "qzGesturesActiveAreaHeight", CGesturesActiveAreaHeight, 70};
     CBaseBool musicLoopPinchForVolume{*this, "qzMusicLoopPinchForVolume", CMusicLoopPinchForVolume};
+
+    void AddResourcesToList(FileList& files) const override {
+        Declared::AddResourcesToList(files);
+        for (size_t i = 0; i < musicLoop.getStringListSize(); ++i)
+            if (musicLoop.getAttribute(i, "isCustom") != "true")  // that one is recorded
+                files.add(musicLoop.getAttribute(i, "file"));
+    }
 };
 
 struct QzInitJigsawPuzzleController : ActionStruct<QzInitJigsawPuzzleController, QzInitController> {

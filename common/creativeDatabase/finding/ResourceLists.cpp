@@ -7,6 +7,7 @@
 
 #include "BoardStructs.h"
 #include "ContentLanguages.h"
+#include "FileStructs.h"
 #include "ForEachAction.h"
 #include "ForEachLayer.h"
 #include "MaskStructs.h"
@@ -60,11 +61,14 @@ constexpr int typesWithImages[]{
     type("animation"),
 };
 
-void addImages(const QzObject& object, FileList& files) {
+void addImages(const QzObject& object, FileList& files, bool fromSheets) {
     const CMultipleItem& images = object.image;
     for (size_t i = 0; i < images.getStringListSize(); ++i) {
         if (strcasecmp(images.getAttribute(i, "isResource").c_str(), "no") == 0) continue;
-        if (files.add(images.getStringSafely(i))) files.addAgain(images.getAttributeLockImage(i));
+        if (const std::string& sheet = images.getAttribute(i, "spriteSheet"); fromSheets && !sheet.empty())
+            QzActionStructSheet::addSheet(sheet, files);
+        else if (files.add(images.getStringSafely(i)))
+            files.addAgain(images.getAttributeLockImage(i));
     }
     object.thumbnails.AddResourcesToList(files);
 }
@@ -90,6 +94,8 @@ std::vector<std::string> imagesOf(const std::string& id, const QzScenes& book) {
 
 namespace CCreativeStructHelper {
 
+bool showsFrames(int type) { return type != ::type("particles") && type != ::type("compoundBiting"); }
+
 void processQzScenesIntoResourceList(const QzScenes& book, FileList& files, bool withScenes) {
     book.AddResourcesToList(files);
     if (book.m_pStarsDialog) book.m_pStarsDialog->AddResourcesToList(files);
@@ -114,8 +120,10 @@ void processQzLayerIntoResourceList(const QzLayer& layer, FileList& files) {
 }
 
 void processQzObjectIntoResourceList(const QzObject& object, FileList& files) {
-    const int is = object.type.getEnum();
-    if (std::ranges::find(typesWithImages, is) != std::end(typesWithImages)) addImages(object, files);
+    // One that is hidden, or only makes others, may have no type by now.
+    const int is = object.type.getEnum() == -1 ? object.m_expandedAs : object.type.getEnum();
+    if (std::ranges::find(typesWithImages, is) != std::end(typesWithImages))
+        addImages(object, files, showsFrames(is));
     if (is == type("particles") && object.m_pParticles) object.m_pParticles->AddResourcesToList(files);
     object.file.AddResourcesToList(files);
     for (const auto& group : object.m_actionGroups) group->addFiles(object, files);

@@ -12,6 +12,9 @@ void processQzLayerIntoResourceList(const Layers& layers, FileList& files);
 void processQzLayerIntoResourceList(const QzLayer& layer, FileList& files);     // without those on top of it
 void processQzObjectIntoResourceList(const QzObject& object, FileList& files);  // with its children
 
+// Whether objects of this type also show frames of sheets, not only whole pictures.
+bool showsFrames(int type);
+
 // What the book uses only as far as it is there, of the files that `all` doesn't name yet: the masks of
 // objects that can be designed, and the pictures and sounds of the languages menu. They go into both lists.
 void appendOptionalResources(const QzScenes& book, FileList& all, FileList& optional);

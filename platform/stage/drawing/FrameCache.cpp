@@ -12,6 +12,11 @@
 
 namespace stage {
 
+std::string FrameCache::pictureOf(const std::string& sheet, const Dictionary& list) {
+    const std::filesystem::path path = sheet;
+    return path.parent_path() / list.stringForKey("textureFileName", path.stem().string() + ".png");
+}
+
 bool FrameCache::addSheet(const std::string& name, const std::string& picture) {
     TextureCache& textures = Director::get().textures();
     const std::string file = resolveFile(name);
@@ -29,12 +34,7 @@ bool FrameCache::addSheet(const std::string& name, const std::string& picture) {
         if (list) log(6, "QZ", "The sheet %s has no frames", name.c_str());
         return false;
     }
-    Sheet sheet{file, picture, nullptr, {}};
-    if (picture.empty()) {
-        const std::filesystem::path path = file;
-        sheet.picture =
-            path.parent_path() / list->stringForKey("textureFileName", path.stem().string() + ".png");
-    }
+    Sheet sheet{file, picture.empty() ? pictureOf(file, *list) : picture, nullptr, {}};
     sheet.texture = textures.add(sheet.picture);
     if (!sheet.texture) return false;
     for (const auto& [key, value] : *frames) {

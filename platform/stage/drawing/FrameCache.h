@@ -9,6 +9,8 @@
 
 namespace stage {
 
+class Dictionary;
+
 // A named part of a sheet.
 class Frame : public virtual Counted {
 public:
@@ -27,6 +29,8 @@ private:
 // "textureFileName", a picture beside the sheet; without that key it has the sheet's name with ".png".
 class FrameCache {
 public:
+    static std::string pictureOf(const std::string& sheet, const Dictionary& list);
+
     // Reads it at the first time, and once its picture has changed. The picture may be given instead. Its
     // frames go before those of the same names in other sheets. False, with a log line, when sheet or picture
     // can't be read.

@@ -80,6 +80,32 @@ TEST(ResourceLists, nameTheFilesOfDialogsFontsAndControllers) {
               (Names{"pond.png", "sparks.plist", "panel.png", "open.mp3", "round.fnt", "wait.png"}));
 }
 
+TEST(ResourceLists, nameSheetsInPlaceOfTheirFrames) {
+    const TestFolders folders;
+    for (const auto& [name, picture] : {std::pair{"birds", ""}, {"leaves", "green.png"}}) {
+        const std::string key = std::string("<key>textureFileName</key><string>") + picture + "</string>";
+        folders.write(std::string("content/a/") + name + ".plist",
+                      "<plist version='1.0'><dict>" + (*picture ? key : "") + "</dict></plist>");
+    }
+    const auto bird = object("regularSprite",
+                             "<qzImage spriteSheet='a/birds.plist'>robin.png</qzImage>"
+                             "<qzImage spriteSheet='a/birds.plist'>owl.png</qzImage>");
+    addAction(*bird, "loadAtlasMap", "<qzData>a/leaves.plist</qzData>");
+    FileList files;
+    CCreativeStructHelper::processQzObjectIntoResourceList(*bird, files);
+    EXPECT_EQ(files.names(), (Names{"a/birds.plist", "a/birds.png", "a/leaves.plist", "a/green.png"}));
+}
+
+// It has no type meanwhile.
+TEST(ResourceLists, nameThePictureOfAHiddenView) {
+    const auto view = object("blockingViewObject", "<qzImage>fog.png</qzImage>");
+    view->m_expandedAs = view->type.getEnum();
+    view->initOnNewPage();
+    FileList files;
+    CCreativeStructHelper::processQzObjectIntoResourceList(*view, files);
+    EXPECT_EQ(files.names(), Names{"fog.png"});
+}
+
 TEST(ResourceLists, nameWhatABookUsesIfItIsThere) {
     const TestFolders folders;
     folders.write("content/language/he/lang_icon.png");
