@@ -112,6 +112,34 @@ TEST_F(OddPages, aFrameOfALoadedSheetIsFoundByItsNameAlone) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(OddPages, picturesOfSheetsChangeAlsoAfterALayerHasClosed) {
+    const auto sheet = [&](Text name, Text frame) {
+        folders.write("content/" + name + ".plist",
+                      "<plist><dict><key>frames</key><dict><key>" + frame +
+                          "</key><string>0,0,100,100</string></dict></dict></plist>");
+        return "<qzImage spriteSheet='" + name + ".plist'>" + frame + "</qzImage>";
+    };
+    writePicture("first.png", 100, 100, blue);
+    writePicture("second.png", 100, 100, red);
+    writePicture("third.png", 100, 100, {0, 255, 0, 255});
+    sheet("third", "of none");
+    openPage(
+        layer("main", thing("named",
+                            sheet("first", "same") + sheet("second", "same") + "<qzImage>of none</qzImage>" +
+                                on("2102", act("replaceSpriteWithNextImage")),
+                            "qzType='regularSprite'") +
+                          thing("loader", on("2101", act("loadAtlasMap", "qzData='third.plist'")),
+                                "qzType='regularSprite' qzImage='red.png' qzVisible='NO'")) +
+        layer("popup", ""));
+    post("2101");
+    book().unloadLayer("popup");
+    for (const stage::Color4 next : {red, stage::Color4{0, 255, 0, 255}, blue, red}) {
+        post("2102");
+        EXPECT_EQ(colorAt(512, 384), next);
+    }
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(OddPages, aGameIsTappedByItsId) {
     openPage(layer("main", thing("frog") + "<qzObject qzType='countingGame' qzId='count' qzImage='-' "
                                            "qzGameStartButton='blue.png' qzGroupOfObjectsIdList='frog'>"

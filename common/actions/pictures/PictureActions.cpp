@@ -1,5 +1,7 @@
 #include "PictureActions.h"
 
+#include <map>
+
 #include "Actions.h"
 #include "CActionsFactory.h"
 #include "CGameHelper.h"
@@ -7,6 +9,7 @@
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "Director.h"
+#include "FeatureState.h"
 #include "FileStructs.h"
 #include "FrameCache.h"
 #include "IImageReplacer.h"
@@ -45,6 +48,11 @@ void change(Node& node, float duration, int fadeType, int fadeTag, const std::fu
     old->run(Sequence::create(FadeOut::create(seconds), RemoveSelf::create()));
 }
 
+// From the sheet that the object names beside its image, or else from any that was loaded.
+Frame* frameOf(const QzObject& object, size_t image, const std::string& name) {
+    return Director::get().frames().find(name, object.image.getAttribute(image, "spriteSheet"));
+}
+
 // The one that is asked for, or else the next. A fade from one image to another isn't disturbed.
 void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, const ActionInfo& info) {
     qzPrint("In Replace image update time %f", 1.0);
@@ -60,8 +68,9 @@ void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, cons
                                                      : IImageReplacer::none;
     const int next = image == IImageReplacer::none ? images->getNextImageIndex(&object) : image;
     // Texts change at once, and nothing fades for a picture that is missing.
-    const bool fades =
-        !object.isLabel() && !WUX::CMService::lookForFile(object.image.getStringSafely(size_t(next))).empty();
+    const std::string name = object.image.getStringSafely(size_t(next));
+    const bool fades = !object.isLabel() &&
+                       (!WUX::CMService::lookForFile(name).empty() || frameOf(object, size_t(next), name));
     change(*node, fades ? data.actionDuration.getFloat() : 0, data.fadeType.getEnum(), imageFade,
            [next, shown = info.pQzObject] {
                if (shown && Interfaces::ms_pImageReplacer)
@@ -82,7 +91,8 @@ struct CQZAnimationAction : IntervalAction {
     void init(const QzActionStructAnimation& animation, const ActionInfo& context) {
         info = context;
         data = &animation;
-        image = info.pQzObject->image.getStringSafely(size_t(info.pQzObject->activeImageIndex.getInt()));
+        index = size_t(info.pQzObject->activeImageIndex.getInt());
+        image = info.pQzObject->image.getStringSafely(index);
         frames = std::abs(int64_t(data->frameEnd.getInt()) - data->frameBegin.getInt()) + 1;
         steps = double(frames) * static_cast<unsigned>(data->actionRepeat.getInt());  // −1: for ever
         IntervalAction::init(steps * data->animationDelay.getFloat());
@@ -114,13 +124,16 @@ private:
     bool restores() const { return data->animationRestoreOriginalFrame.getBool(); }
     void show(int frame) const {
         const std::string name = data->fileOf(frame, image), path = WUX::CMService::lookForFile(name);
-        if (path.empty() && !Director::get().frames().find(name))
+        Frame* const inSheet = path.empty() ? frameOf(*info.pQzObject.get(), index, name) : nullptr;
+        if (path.empty() && !inSheet)
             WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name, 50);
-        if (auto* sprite = dynamic_cast<Sprite*>(target())) sprite->setPicture(path.empty() ? name : path);
+        if (auto* sprite = dynamic_cast<Sprite*>(target()))
+            path.empty() ? sprite->setFrame(inSheet) : sprite->setPicture(path);
     }
 
     ActionInfo info;
     const QzActionStructAnimation* data = nullptr;
+    size_t index = 0;
     std::string image;
     int64_t frames = 1;
     double steps = 0;
@@ -158,9 +171,15 @@ Action* CQZStartAnimationDebugPlayer(const QzActionStructStartAnimation& data, c
     });
 }
 
+// Until the page ends, whatever layers close meanwhile.
+struct LoadedSheets : WUX::FeatureState {
+    std::map<std::string, Ptr<Sheet>> sheets;
+};
+
 // Pictures that share a file, before the first of them is needed.
 void CQZLoadAtlasMap(const QzActionStructSheet& data, const ActionInfo&) {
-    Director::get().frames().addSheet(data.data.getString());
+    const std::string name = data.data.getString();
+    WUX::pageState<LoadedSheets>().sheets[name] = Director::get().frames().addSheet(name);
 }
 
 void CQZSetImageGroupIndex(const QzActionStructSetImageGroup& data, const ActionInfo&) {

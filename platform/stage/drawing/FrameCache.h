@@ -23,6 +23,13 @@ private:
     Rect m_rect;
 };
 
+// Stays in the cache while somebody holds it, or one of its frames.
+struct Sheet : virtual Counted {
+    std::string path, picture;
+    Ptr<Texture> texture;
+    std::unordered_map<std::string, Ptr<Frame>> frames;
+};
+
 // The frames of all sheets that were added, by the names used in content.
 //
 // A sheet is a property list with "frames" (name → "x,y,width,height" from the picture's top left) and
@@ -32,21 +39,18 @@ public:
     static std::string pictureOf(const std::string& sheet, const Dictionary& list);
 
     // Reads it at the first time, and once its picture has changed. The picture may be given instead. Its
-    // frames go before those of the same names in other sheets. False, with a log line, when sheet or picture
+    // frames go before those of the same names in other sheets. Null, with a log line, when sheet or picture
     // can't be read.
-    bool addSheet(const std::string& name, const std::string& picture = {});
+    Sheet* addSheet(const std::string& name, const std::string& picture = {});
     Frame* find(const std::string& name) const;   // null when no sheet has it
     Frame* frame(const std::string& name) const;  // the same, with a log line
-    void removeUnused();                          // sheets of which nobody else holds a frame
-    void fileChanged(const std::string& path);    // a sheet that was written is read anew when next added
+    // For an image that may name its sheet, which is then added. Null without such a frame.
+    Frame* find(const std::string& name, const std::string& sheet);
+    void removeUnused();
+    void fileChanged(const std::string& path);  // a sheet that was written is read anew when next added
 
 private:
-    struct Sheet {
-        std::string path, picture;
-        Ptr<Texture> texture;
-        std::unordered_map<std::string, Ptr<Frame>> frames;
-    };
-    std::vector<Sheet> m_sheets;  // the last one that was added at the end
+    std::vector<Ptr<Sheet>> m_sheets;  // the last one that was added at the end
 };
 
 }  // namespace stage

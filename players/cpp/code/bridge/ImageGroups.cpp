@@ -48,13 +48,14 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
         if (auto* label = dynamic_cast<stage::Label*>(object->getEngineNode())) {
             label->setText(LanguageDictionaryService::instance().getTranslation(name));
         } else {
-            const std::string file = CQzSprite::lookForFile(*object, name);
-            auto* sprite = dynamic_cast<stage::Sprite*>(object->getEngineNode());
-            const bool isMissing = file.empty() && !stage::Director::get().frames().find(name);
-            if (isMissing)
+            const std::string& sheet = object->image.getAttribute(static_cast<size_t>(image), "spriteSheet");
+            const std::string file = sheet.empty() ? CQzSprite::lookForFile(*object, name) : "";
+            stage::Frame* frame = file.empty() ? stage::Director::get().frames().find(name, sheet) : nullptr;
+            if (file.empty() && !frame)
                 WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name,
                                                  WUX::levelError);
-            if (isMissing || !sprite || !sprite->setPicture(file.empty() ? name : file)) return;
+            auto* sprite = dynamic_cast<stage::Sprite*>(object->getEngineNode());
+            if (!sprite || !(file.empty() ? sprite->setFrame(frame) : sprite->setPicture(file))) return;
             qzPrint("CQZReplaceSpriteWithNextImage::replaceSpriteImage changing to %s", file.c_str());
             // What was drawn into a texture before stood upside down there.
             if (object->appearance().includesParts) sprite->setFlipY(object->flipY.getBool());
