@@ -38,7 +38,10 @@ private:
 std::string StoredTexts::path() const { return CMService::getStateDir() + "/" + m_fileName; }
 
 std::map<std::string, StoredTexts::Category>& StoredTexts::categories() {
-    if (!m_loaded) m_loaded = read();
+    if (!m_loaded) {  // locked, or a file that was just mended could be put aside as damaged
+        const FileLock lock(path() + ".lock");
+        m_loaded = read();
+    }
     return m_categories;
 }
 
