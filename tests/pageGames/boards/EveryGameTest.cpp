@@ -90,4 +90,18 @@ TEST_F(PlayedGame, theMessageOfTheStarsDialogGoesWithItsPage) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(PlayedGame, theMessageGoesAwayWhereTheBookDrawsTheStars) {
+    openGame(thing("1", 50, 50, "<qzActionsGroup><qzAction qzType='starsDialog'/></qzActionsGroup>"),
+             "<qzLayer qzName='starsDialog' qzLoadAtInit='NO'>" + thing("star", 50, 90) + "</qzLayer>",
+             "<qzStarsDialog qzRatingMessageImage1='red.png' qzRatingMessageSound1='music.wav'/>");
+    for (int time = 0; time < 2; ++time) {
+        tap("1");
+        seconds(2.4);
+        const stage::Node& message = *objectOn("starsDialog", 1).getEngineNode();
+        EXPECT_TRUE(message.scale() > 0.5 && message.opacity() == 255);
+        seconds(1);
+        EXPECT_EQ(message.opacity(), 0);
+    }
+}
+
 }  // namespace

@@ -205,6 +205,8 @@ void CStarsDialogActionMgr::addWellDoneMessage(QzLayer& dialog, int stars) {
         .then(springy(scaleXy(1, 1, 0.2f)))
         .then(delay(0.5f))
         .then(notify(closes));
+    notificationGroup(message, closes)
+        .then(fadeTo(0, 0.5f));  // where the book draws the stars, it stays loaded
     book().getGraphicsInterface()->newSprite(&dialog, &message, 100, false);
     m_message = &message;
     postNotification(messageComes);
