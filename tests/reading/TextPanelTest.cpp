@@ -132,7 +132,8 @@ TEST_F(TextPanel, hasTheRecorderBesideItInTheWindow) {
     const auto expectClear = [&](const std::string& name) {
         press("mic.png", 0.6);
         const stage::Rect panel = showing("frame.png").boundingBox();
-        EXPECT_TRUE(isInside(panel, {0, 0, 1024, 768})) << name;
+        const stage::Size window = stage::Director::get().winSize();
+        EXPECT_TRUE(isInside(panel, {0, 0, window.width, window.height})) << name;
         for (const char* button : {"stop.png", "fold.png", "mic.png"}) {
             const stage::Size common = panel.intersected(showing(button).boundingBox()).size();
             EXPECT_LT(common.width * common.height, 0.1) << button << " of " << name;
@@ -140,7 +141,8 @@ TEST_F(TextPanel, hasTheRecorderBesideItInTheWindow) {
         for (const char* part : {"on.png", "off.png", "Mine", "recording"})
             EXPECT_TRUE(isInside(showing(part).boundingBox(), panel)) << part << " of " << name;
     };
-    const std::string texts = "qzUseMyRecordingText='Mine' qzRecordText='A long recording'";
+    const std::string texts =
+        "qzUseMyRecordingText='Mine' qzRecordText='A long recording' qzResolutionPolicy='FixedHeight'";
     std::string pages;
     for (const int y : {5, 50, 95})
         for (const int x : {3, 50, 97})
@@ -149,11 +151,22 @@ TEST_F(TextPanel, hasTheRecorderBesideItInTheWindow) {
                 pages += "<qzScene qzName='" + std::to_string(x) + " " + std::to_string(y) + " " + words +
                          "'>" + placed(x, y, words) + "</qzScene>";
     open(pages, texts);
-    for (size_t i = 0; i < book().getScenes()->m_scenes.size(); ++i) {
-        const std::string name = book().getScenes()->m_scenes[i]->name.getString();
-        if (page() != name) turnTo(name);
-        expectClear(name);
+    for (const float width : {1024, 700, 1600}) {  // the window is resized
+        SCOPED_TRACE(width);
+        stage::Director::get().view().setFrameSize({width, 768});
+        for (size_t i = 0; i < book().getScenes()->m_scenes.size(); ++i) {
+            const std::string name = book().getScenes()->m_scenes[i]->name.getString();
+            if (page() != name) turnTo(name);
+            expectClear(name);
+        }
     }
+
+    open("<qzScene qzName='two languages'>" +
+             placed(3, 95, "Es war einmal").insert(8, " qzLayerLanguage='german'") +
+             placed(50, 50, "Once upon a time there was a small green frog") + "</qzScene>",
+         texts);
+    expectClear("the text that is shown");
+    EXPECT_NEAR(showing("frame.png").boundingBox().maxY(), showing("green frog").boundingBox().minY(), 20);
 
     folders.write("content/MirovelMenu.xml",
                   "<qzScenes><qzScene qzName='menu'>" + placed(50, 5, "Hi") + "</qzScene></qzScenes>");

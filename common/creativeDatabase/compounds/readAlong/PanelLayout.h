@@ -24,6 +24,8 @@ constexpr const char *recordingLayer = "RecordNew", *closeRecordingPanel = "2741
 
 // The button in a lower corner of the frame, with its glow.
 void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool inLeftCorner);
-// The layer that this button opens beside the text. It leaves the other buttons free.
-void addRecordLayer(const PanelLayout& panel, const stage::Rect& text, const stage::Rect& buttons,
-                    int frameOpacity);
+// The layer that this button opens beside the text.
+void addRecordLayer(const PanelLayout& panel, int frameOpacity);
+// Where a box of this size stands: below the text or, where the window ends, above it; at its right end, unless
+// the buttons are there. Only a text that fills the window is covered.
+stage::Rect besideText(const PanelLayout& panel, stage::Size size);

@@ -206,22 +206,6 @@ void addPanelButtons(const PanelLayout& panel, const Rect& frame, int frameOpaci
     addOpenCloseGroups(openClose);
 }
 
-// The button that opens it may be higher than the frame.
-void addRecordingPanel(const PanelLayout& panel, const Rect& frame, int frameOpacity) {
-    const auto with = [&](Rect all, std::initializer_list<const CBaseString*> buttons) {
-        for (const CBaseString* image : buttons)
-            if (QzObject* button = findShowing(panel.layer, image->getString()))
-                if (const Rect box = panel.measure(*button); box.width > 0)
-                    all = all.width > 0 ? all.united(box) : box;
-        return all;
-    };
-    const QzScenes& book = panel.book;
-    addRecordLayer(panel, with(frame, {&book.readAlongRecordButton}),
-                   with({}, {&book.readAlongStopButton, &book.readAlongOpenCloseButton,
-                             &book.readAlongButtonsBackground}),
-                   frameOpacity);
-}
-
 // --- What the buttons and the narration set off
 
 void addPlayStopHandler(QzLayer& layer) {
@@ -273,6 +257,34 @@ void showPicture(stage::Node& button, const CBaseString& image) {
 
 }  // namespace
 
+Rect besideText(const PanelLayout& panel, stage::Size size) {
+    const auto around = [&](std::initializer_list<const CBaseString*> images) {
+        Rect all;
+        for (const CBaseString* image : images)
+            if (QzObject* part = findShowing(panel.layer, image->getString()))
+                if (const Rect box = panel.measure(*part); box.width > 0)
+                    all = all.width > 0 ? all.united(box) : box;
+        return all;
+    };
+    const QzScenes& book = panel.book;
+    const Rect text = around({&book.readAlongWhiteBox, &book.readAlongRecordButton}),
+               buttons = around({&book.readAlongStopButton, &book.readAlongOpenCloseButton,
+                                 &book.readAlongButtonsBackground});
+    const float right = panel.window.width - size.width, top = panel.window.height - size.height;
+    const float x = std::max(0.f, std::min(text.maxX() - size.width, right));
+    for (const bool below : {true, false}) {
+        Rect place{x, below ? text.minY() - size.height : text.maxY(), size.width, size.height};
+        if (place.intersects(buttons)) {
+            if (buttons.maxX() <= right)
+                place.x = buttons.maxX();
+            else
+                place.y = below ? buttons.minY() - size.height : buttons.maxY();
+        }
+        if (place.y >= 0 && place.y <= top) return place;
+    }
+    return {x, buttons.midY() > text.midY() ? 0 : top, size.width, size.height};
+}
+
 bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& graphics) {
     const PanelLayout panel{place, graphics};
     QzScenes& book = place.book;
@@ -286,7 +298,7 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
 
     if (findShowing(place.layer, playStopHandler)) {  // a shared layer, built for another page
         if (records && !getLayer(&place.scene, ReadAlongNames::recordingLayer))
-            addRecordingPanel(panel, box, opacity);
+            addRecordLayer(panel, opacity);
         return true;
     }
     if (const auto text = setTextLinesPosition(panel, box)) {
@@ -301,36 +313,27 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
     if (hasButtons && records)
         addRecordButton(panel, box,
                         !CCreativeStructLanguageHelper::isReadAlongAlignToLeft(book, place.layer));
-    if (records) addRecordingPanel(panel, box, opacity);
+    if (records) addRecordLayer(panel, opacity);
     addPlayStopHandler(place.layer);
     if (hasButtons) addOpenCloseHandler(panel, box, up);
     return true;
 }
 
 void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage::Size before) {
-    struct Move {  // of a panel's middle, about which its parts keep together
-        Point from, to;
-        float smaller;
-    };
-    std::map<const QzLayer*, Move> fitted;  // pages may share them
+    std::map<const QzLayer*, float> fitted;  // how large each still is; pages may share them
     const std::string frameImage = book.readAlongWhiteBox.getString();
     const auto pointBefore = [&](const QzObject& object) {
         const auto [x, y] = object.basePosition.getPos();
         return Point{x * before.width / 100, y * before.height / 100};
     };
-    const auto inside = [](Point middle, stage::Size size, stage::Size window) {
-        const auto [x, y] = Point{size.width, size.height} / 2;
-        return Point{std::clamp(middle.x, x, std::max(x, window.width - x)),
-                     std::clamp(middle.y, y, std::max(y, window.height - y))};
-    };
-    const auto apply = [&](QzLayer& layer, const Move& move) {
-        for (const auto& object : layer.m_childObjects) {
-            object->basePosition.setPos(
-                locationToPercentage(move.to + (pointBefore(*object) - move.from) * move.smaller));
-            if (move.smaller == 1) continue;
+    // The parts of a panel keep together about its middle.
+    const auto apply = [&](QzLayer& layer, const QzObject& frame, Point to, float smaller) {
+        for (const Point from = pointBefore(frame); const auto& object : layer.m_childObjects) {
+            object->basePosition.setPos(locationToPercentage(to + (pointBefore(*object) - from) * smaller));
+            if (smaller == 1) continue;
             for (CBaseFloat* scale : {&object->scale, &object->scaleX, &object->scaleY})
                 if (scale == &object->scale || !scale->atDefault())
-                    scale->setFloat(scale->getFloat() * move.smaller);
+                    scale->setFloat(scale->getFloat() * smaller);
         }
     };
     const auto fit = [&](QzScene& scene, QzLayer& layer) {
@@ -339,14 +342,15 @@ void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage:
         const PanelLayout panel{{book, scene, layer}, graphics};
         const auto [width, height] = panel.window;
         if (!fitted.contains(&layer)) {
-            Move& move = fitted[&layer];
             stage::Size size = panel.measure(*frame).size();
-            move.smaller = std::min(1.f, width / size.width);
-            size = {size.width * move.smaller, size.height * move.smaller};
-            move.from = pointBefore(*frame);
-            move.to = inside(percentageToLocation(frame->basePosition.getPos()), size, panel.window);
-            apply(layer, move);
-            const Point corner = move.to - Point{size.width, size.height} / 2;
+            const float smaller = fitted[&layer] = std::min(1.f, width / size.width);
+            size = {size.width * smaller, size.height * smaller};
+            const auto [x, y] = Point{size.width, size.height} / 2;
+            const Point wanted = percentageToLocation(frame->basePosition.getPos());
+            const Point middle{std::clamp(wanted.x, x, std::max(x, width - x)),
+                               std::clamp(wanted.y, y, std::max(y, height - y))};
+            apply(layer, *frame, middle, smaller);
+            const Point corner = middle - Point{x, y};
             if (const QzObject* handler = findShowing(layer, openCloseHandler))
                 forEachAction<QzActionStructDurationFinalPosition>(*handler, [&](auto& way) {
                     const float closes = way.finalPosition.getPos().y;
@@ -356,13 +360,14 @@ void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage:
                                                             : Point{0, -corner.y - size.height}));
                 });
         }
+        if (CCreativeStructLanguageHelper::doFilterLayerOut(book, layer)) return;
         QzLayer* recording = getLayer(&scene, ReadAlongNames::recordingLayer);
         QzObject* box = recording ? findShowing(*recording, frameImage) : nullptr;
-        if (!box) return;
-        Move move = fitted[&layer];
-        const Point middle = move.to + (pointBefore(*box) - move.from) * move.smaller;
-        move.to += inside(middle, panel.measure(*box).size(), panel.window) - middle;
-        apply(*recording, move);
+        if (!box || fitted.contains(recording)) return;
+        const auto [w, h] = panel.measure(*box).size();
+        const float smaller = fitted[recording] = std::min(fitted[&layer], width / w);
+        const Rect place = besideText(panel, {w * smaller, h * smaller});
+        apply(*recording, *box, {place.midX(), place.midY()}, smaller);
     };
     for (const auto& scene : book.m_scenes)
         forEachLayer(scene->m_layers, [&](QzLayer& layer) {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "BuildObjects.h"
+#include "ContentLanguages.h"
 #include "DataStructs.h"
 #include "ForEachAction.h"
 #include "GroupBuilder.h"
@@ -60,25 +61,6 @@ struct Row {
         text = {text.width * fit, text.height * fit};
     }
 };
-
-// Below the text or, where the window ends, above it; at its right end, unless the buttons are there. Only a
-// text that fills the window is covered.
-stage::Rect placeBeside(const stage::Rect& text, const stage::Rect& buttons, stage::Size size,
-                        stage::Size window) {
-    const float right = window.width - size.width, top = window.height - size.height;
-    const float x = std::max(0.f, std::min(text.maxX() - size.width, right));
-    for (const bool below : {true, false}) {
-        stage::Rect place{x, below ? text.minY() - size.height : text.maxY(), size.width, size.height};
-        if (place.intersects(buttons)) {
-            if (buttons.maxX() <= right)
-                place.x = buttons.maxX();
-            else
-                place.y = below ? buttons.minY() - size.height : buttons.maxY();
-        }
-        if (place.y >= 0 && place.y <= top) return place;
-    }
-    return {x, buttons.midY() > text.midY() ? 0 : top, size.width, size.height};
-}
 
 void fadeInWithPanel(QzObject& object, int opacity = 255) {
     notificationGroup(object, recordingPanelIsShown).then(fadeTo(opacity, 0.5f));
@@ -145,9 +127,10 @@ void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool in
     group(*glow, "automatic").every(6).then(scaleTo(1, 2)).then(scaleTo(0.5f, 2));
 }
 
-void addRecordLayer(const PanelLayout& panel, const stage::Rect& text, const stage::Rect& buttons,
-                    int frameOpacity) {
+void addRecordLayer(const PanelLayout& panel, int frameOpacity) {
     const QzScenes& book = panel.book;
+    // A page opens its first one: that of the text that is shown.
+    if (CCreativeStructLanguageHelper::doFilterLayerOut(book, panel.layer)) return;
     if (book.useMyRecordingImage.getStringListSize() != 2 || book.recordImage.getStringListSize() != 2)
         return qzLog(
             6, "QZ",
@@ -172,7 +155,7 @@ void addRecordLayer(const PanelLayout& panel, const stage::Rect& text, const sta
         size.width = std::max(size.width, row.picture.width + row.text.width + 3 * gapX);
         size.height += row.height();
     }
-    const stage::Rect place = placeBeside(text, buttons, size, panel.window), plain = panel.measure(box);
+    const stage::Rect place = besideText(panel, size), plain = panel.measure(box);
     box.scaleX.setFloat(size.width / plain.width);
     box.scaleY.setFloat(size.height / plain.height);
     const auto put = [](QzObject& object, float x, float y) {
