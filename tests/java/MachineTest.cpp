@@ -224,6 +224,11 @@ TEST_F(Machine, anAnimalRepeatsWhatItHeardBeforeTheBookWentToTheBackground) {
         EXPECT_NEAR(sounds.getFileDuration(*folders / "documents/pip_png_50_50_0_0.3gp"), time, 0.1);
         EXPECT_EQ(sounds.voices().size(), 1u) << "it is played";
     }
+    tap(384, 512);
+    seconds(3);
+    closeBook();
+    EXPECT_NEAR(sounds.getFileDuration(*folders / "documents/pip_png_50_50_0_0.3gp"), 3, 0.1)
+        << "also when it closes";
 }
 
 TEST_F(Machine, switchesGestures) {

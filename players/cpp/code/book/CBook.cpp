@@ -64,6 +64,7 @@ void CBook::deleteBook() {
     if (m_page) {
         logSceneAnalyticsEvents(*getScenes(), nullptr, getCurrentScene());
         stopSounds();
+        stopRecord();
         qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().stopBackgroundMusic();
     }
     m_turn = Turn::none;
