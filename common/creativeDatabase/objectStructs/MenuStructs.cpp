@@ -1,5 +1,7 @@
 #include "MenuStructs.h"
 
+#include <algorithm>
+
 #include "Label.h"
 #include "Menu.h"
 #include "OwnPictures.h"
@@ -22,7 +24,9 @@ stage::Node* QzObjectStructMenu::createEngineNode(QzLayer*) {
         auto* item = stage::SpriteMenuItem::create(normal, selected, nullptr, menuItems[i].pressed);
         item->setPosition(distance * (float(i) - float(count - 1) / 2), 0);
         stage::Label* label = stage::Label::create(menuItems[i].label, "Arial", 30 * grown);
-        label->setPosition(item->contentSize().width / 2, item->contentSize().height / 2);
+        const auto [width, height] = item->contentSize();
+        label->setPosition(width / 2, height / 2);
+        label->setScale(std::min(1.f, 0.85f * width / label->contentSize().width));
         item->addChild(label);
         menu->addChild(item, i, i);
     }
