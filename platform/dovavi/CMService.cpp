@@ -11,6 +11,7 @@
 #include <unordered_map>
 
 #include "Application.h"
+#include "Call.h"
 #include "ConfigurationService.h"
 #include "Director.h"
 #include "Dispatcher.h"
@@ -18,6 +19,7 @@
 #include "Image.h"
 #include "NotificationCenter.h"
 #include "Post.h"
+#include "VMService.h"
 #include "qzLog.h"
 
 namespace WUX {
@@ -161,6 +163,8 @@ bool report(bool done, const char* what, const std::string& path) {
 void CMService::setRoots(const Roots& roots) {
     given = roots;
     places() = Places(roots);
+    if (java::VMService::instance().vm())
+        java::call("Desktop", "setDocuments", "(Ljava/lang/String;)V", getDocumentsDir());
     setLanguage("en");
     stage::setFileResolver(&CMService::lookForFile);
     static std::once_flag once;

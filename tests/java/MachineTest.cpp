@@ -175,6 +175,12 @@ TEST_F(Machine, aRecordingCountsAsRunningUntilItIsStopped) {
     EXPECT_NEAR(sounds.getFileDuration(file), 1, 0.05);
     seconds(10);
     EXPECT_EQ(notes(), "");
+
+    const TestFolders next;  // an app's second book
+    java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", "page/voice", 10);
+    seconds(3);
+    java::call("AudioRecorder", "stop", "()V");
+    EXPECT_NEAR(sounds.getFileDuration(next / "documents/page/voice.3gp"), 3, 0.05);
 }
 
 TEST_F(Machine, aRecordingThatCannotBeSavedLeavesTheFilesAlone) {
