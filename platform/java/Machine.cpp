@@ -11,6 +11,7 @@
 #include "Dispatcher.h"
 #include "EntryPoints.h"
 #include "Files.h"
+#include "IgnoreLocale.h"
 #include "Journal.h"
 #include "Overlay.h"
 #include "PropertyList.h"
@@ -106,6 +107,7 @@ bool startMachine(const Phone& phone) {
     JavaVM* machine = nullptr;
     void* environment = nullptr;
     const CreateMachine create = findMachine();
+    stage::ignoreLocale();  // else Java finds no folder with an umlaut where the system's locale is missing
     if (!create || create(&machine, &environment, &arguments) != JNI_OK) {
         stage::log(6, "java", "there is no Java machine");
         return false;

@@ -44,7 +44,8 @@ TEST(Program, aGameIsTheSameInEveryLocale) {
             runProgram("ASAN_OPTIONS=intercept_tls_get_addr=0:detect_leaks=0 LC_ALL=tr_XX.UTF-8 LOCPATH=" +
                        (folders / locales) + " " + paths::build + "/bin/mirovel " + paths::sampleBook +
                        " --headless --page jetty --size 256x192 --seed 7 --java " + paths::build +
-                       "/java --input " + input + " --journal " + journal),
+                       "/java --input " + input + " --documents " + (folders / "Bücher") + " --journal " +
+                       journal),
             "exit 0");
         return readFile(journal).value_or("");
     };
