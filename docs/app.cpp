@@ -2,7 +2,6 @@
 // long without a window. platform/desktop/main.cpp shows what else an app can offer.
 #include <SDL.h>
 
-#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -21,21 +20,19 @@
 
 using namespace stage;
 
-// The mouse is a finger, which stays in the window while it drags something.
+// The mouse is a finger, which stays on the page while it drags something.
 static void read(const SDL_Event& event) {
-    const auto touch = [](void (Dispatcher::*change)(int, Point), int x, int y) {
-        const View& view = Director::get().view();
-        const auto [width, height] = view.frameSize();
-        const Point pixel{std::clamp(float(x), 0.f, width - 1), std::clamp(float(y), 0.f, height - 1)};
-        (Director::get().dispatcher().*change)(1, view.fromFrame(pixel));
-    };
+    Dispatcher& dispatcher = Director::get().dispatcher();
+    const View& view = Director::get().view();
+    const Point button{float(event.button.x), float(event.button.y)};
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
-            return touch(&Dispatcher::fingerDown, event.button.x, event.button.y);
+            return dispatcher.fingerDown(1, view.fromFrame(button));
         case SDL_MOUSEMOTION:
-            return touch(&Dispatcher::fingerMoved, event.motion.x, event.motion.y);
+            return dispatcher.fingerMoved(1,
+                                          view.nearestSeen({float(event.motion.x), float(event.motion.y)}));
         case SDL_MOUSEBUTTONUP:
-            return touch(&Dispatcher::fingerUp, event.button.x, event.button.y);
+            return dispatcher.fingerUp(1, view.nearestSeen(button));
         case SDL_QUIT:
             Application::quit();
     }

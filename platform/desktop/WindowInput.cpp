@@ -2,7 +2,6 @@
 
 #include <SDL.h>
 
-#include <algorithm>
 #include <cmath>
 
 #include "Application.h"
@@ -17,22 +16,19 @@ namespace {
 
 enum Finger { first = 1, mirrored };
 
-// The mouse also moves outside the window while its button is down. The finger stays at the edge, from where it
-// can fetch back what it drags.
-Point place(Finger finger, int x, int y) {
-    const View& view = Director::get().view();
-    const Size frame = view.frameSize();
-    const Point pixel{std::clamp(float(x), 0.f, frame.width - 1),
-                      std::clamp(float(y), 0.f, frame.height - 1)};
-    return view.fromFrame(finger == first ? pixel : Point{frame.width, frame.height} - pixel);
+Point pixel(Finger finger, int x, int y) {
+    const Point mouse{static_cast<float>(x), static_cast<float>(y)};
+    const Size frame = Director::get().view().frameSize();
+    return finger == first ? mouse : Point{frame.width, frame.height} - mouse;
 }
 
 void turnWheel(float notches) {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
+    const Point mouse = Director::get().view().fromFrame({float(x), float(y)});
     Gestures& gestures = Director::get().dispatcher().gestures();
-    if (SDL_GetModState() & KMOD_CTRL) gestures.makePinch(place(first, x, y), std::pow(1.1f, notches));
-    if (SDL_GetModState() & KMOD_SHIFT) gestures.makeRotation(place(first, x, y), 0.1f * notches);
+    if (SDL_GetModState() & KMOD_CTRL) gestures.makePinch(mouse, std::pow(1.1f, notches));
+    if (SDL_GetModState() & KMOD_SHIFT) gestures.makeRotation(mouse, 0.1f * notches);
 }
 
 bool isArrow(int key) { return key == SDLK_LEFT || key == SDLK_RIGHT || key == SDLK_UP || key == SDLK_DOWN; }
@@ -53,6 +49,7 @@ void WindowInput::read() {
 
 void WindowInput::handle(const SDL_Event& event) {
     Dispatcher& dispatcher = Director::get().dispatcher();
+    const View& view = Director::get().view();
     const auto& button = event.button;
     const auto& motion = event.motion;
     switch (event.type) {
@@ -60,14 +57,14 @@ void WindowInput::handle(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             if (button.button == SDL_BUTTON_LEFT || button.button == SDL_BUTTON_RIGHT) {
                 const Finger finger = button.button == SDL_BUTTON_LEFT ? first : mirrored;
-                const Point point = place(finger, button.x, button.y);
-                event.type == SDL_MOUSEBUTTONDOWN ? dispatcher.fingerDown(finger, point)
-                                                  : dispatcher.fingerUp(finger, point);
+                const Point point = pixel(finger, button.x, button.y);
+                event.type == SDL_MOUSEBUTTONDOWN ? dispatcher.fingerDown(finger, view.fromFrame(point))
+                                                  : dispatcher.fingerUp(finger, view.nearestSeen(point));
             }
             break;
-        case SDL_MOUSEMOTION:  // reaches the fingers that are down
+        case SDL_MOUSEMOTION:  // reaches the fingers that are down, also when the mouse has left the page
             for (const Finger finger : {first, mirrored})
-                dispatcher.fingerMoved(finger, place(finger, motion.x, motion.y));
+                dispatcher.fingerMoved(finger, view.nearestSeen(pixel(finger, motion.x, motion.y)));
             break;
         case SDL_MOUSEWHEEL:
             turnWheel(event.wheel.preciseX + event.wheel.preciseY);  // Shift makes some mice turn sideways

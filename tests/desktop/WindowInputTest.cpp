@@ -6,13 +6,15 @@
 #include "Dispatcher.h"
 #include "Drawn.h"
 #include "FrameLoop.h"
+#include "View.h"
 
 using stage::Point;
 
 namespace {
 
-// A mouse with a pressed button tells its places outside the window, too.
-TEST_F(Drawn, theMouseDragsNothingOutOfTheWindow) {
+// A mouse with a pressed button also tells its places in the borders and outside the window.
+TEST_F(Drawn, theMouseDragsNothingOutOfThePage) {
+    stage::Director::get().view().setDesignResolution(48, 48, stage::View::Policy::showAll);
     std::vector<Point> places;
     const auto finger = stage::make<stage::TouchListener>();
     finger->began = [](stage::Touch&, const stage::TouchEvent&) { return true; };
@@ -36,7 +38,7 @@ TEST_F(Drawn, theMouseDragsNothingOutOfTheWindow) {
         window.read();
         frame();
     }
-    EXPECT_EQ(places, (std::vector<Point>{{0, 38}, {30, 18}, {63, 1}}));
+    EXPECT_EQ(places, (std::vector<Point>{{0, 38}, {22, 18}, {47, 1}}));
 }
 
 }  // namespace

@@ -18,16 +18,14 @@ void View::setDesignResolution(float width, float height, Policy policy) {
     fit();
 }
 
-// What is open keeps its measure when the frame gets another shape: it is shown whole, until the next page asks for a
-// resolution.
+// What is open keeps its measure when the frame gets another shape, or is hidden: it is shown whole, until the next
+// page asks for a resolution.
 void View::fit() {
-    const Size open = m_design;
-    m_design = m_wanted.width > 0 && m_wanted.height > 0 ? m_wanted : m_frame;
+    const bool follows = m_policy == Policy::fixedHeight || m_policy == Policy::fixedWidth;
+    const bool keeps = follows && m_design.width > 0;
+    if (!keeps) m_design = m_wanted.width > 0 && m_wanted.height > 0 ? m_wanted : m_frame;
     m_scale = {1, 1};
     if (m_frame.width > 0 && m_frame.height > 0) {
-        const bool follows = m_policy == Policy::fixedHeight || m_policy == Policy::fixedWidth;
-        const bool keeps = follows && open.width > 0;
-        if (keeps) m_design = open;
         m_scale = {m_frame.width / m_design.width, m_frame.height / m_design.height};
         switch (keeps ? Policy::showAll : m_policy) {
             case Policy::exactFit:
@@ -60,6 +58,12 @@ Rect View::toFrame(const Rect& world) const {
 
 Point View::fromFrame(Point pixel) const {
     return {(pixel.x - m_viewport.x) / m_scale.x, (pixel.y - m_viewport.y) / m_scale.y};
+}
+
+Point View::nearestSeen(Point pixel) const {
+    const Rect seen = m_viewport.intersected({0, 0, m_frame.width, m_frame.height});
+    return fromFrame({std::max(seen.minX(), std::min(pixel.x, seen.maxX() - 1)),
+                      std::max(seen.minY(), std::min(pixel.y, seen.maxY() - 1))});
 }
 
 }  // namespace stage

@@ -16,7 +16,7 @@ public:
         exactFit,     // stretched, each side by itself
         noBorder,     // fills the frame; what juts out is cut off
         showAll,      // wholly visible, with borders
-        fixedHeight,  // fills the frame; the page's width follows the frame's shape
+        fixedHeight,  // fills the frame as it is now; the page's width follows the frame's shape
         fixedWidth    // likewise, with its height
     };
 
@@ -34,6 +34,8 @@ public:
     // Frame pixels: rectangles from the bottom, as drawing takes them; fingers from the top.
     Rect toFrame(const Rect& world) const;
     Point fromFrame(Point pixel) const;
+    // The nearest point of the page that can be seen: where a finger stays that drags something out of it.
+    Point nearestSeen(Point pixel) const;
 
 private:
     void fit();
