@@ -166,6 +166,7 @@ TEST_F(EveryShape, followsItsWindow) {
         turnTo("page");
         stage::View& view = stage::Director::get().view();
         const auto corner = [&] { return view.toFrame({place("ball").x, place("ball").y, 0, 0}).origin(); };
+        view.setFrameSize({0, 0});  // hidden
         view.setFrameSize({390, 390});
         EXPECT_LT((corner() - open).length(), 1) << shape.name;
         turnTo("page");
