@@ -66,6 +66,7 @@ TEST_F(TextPanel, isBuiltOnceWhateverIsReadOnDemand) {
 
 TEST_F(TextPanel, keepsTogetherInWindowsThatAreResized) {
     openText(text(line("Once upon") + line("a time")), "qzResolutionPolicy='FixedHeight'");
+    const stage::Size usual = showing("frame.png").boundingBox().size();
     for (const float width : {1600, 150, 1024}) {
         SCOPED_TRACE(width);
         stage::Director::get().view().setFrameSize({width, 768});
@@ -74,6 +75,7 @@ TEST_F(TextPanel, keepsTogetherInWindowsThatAreResized) {
         const stage::Rect frame = showing("frame.png").boundingBox();
         EXPECT_TRUE(frame.minX() > -0.1 && frame.maxX() < width + 0.1);
         EXPECT_TRUE(frame.minX() < at("stop.png").x && at("fold.png").x < frame.maxX());
+        EXPECT_NEAR(frame.width, std::min(width, usual.width), 0.1);
         press("fold.png");
         EXPECT_LT(at("Once upon").y, 0);
         press("fold.png");

@@ -1,8 +1,8 @@
 #include "ReadAlongPanel.h"
 
 #include <algorithm>
-#include <map>
 #include <optional>
+#include <set>
 
 #include "AuthorMessage.h"
 #include "BuildObjects.h"
@@ -320,39 +320,42 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
 }
 
 void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage::Size before) {
-    std::map<const QzLayer*, float> fitted;  // how large each still is; pages may share them
+    std::set<const QzLayer*> fitted;  // pages may share them
     const std::string frameImage = book.readAlongWhiteBox.getString();
     const auto pointBefore = [&](const QzObject& object) {
         const auto [x, y] = object.basePosition.getPos();
         return Point{x * before.width / 100, y * before.height / 100};
     };
     // The parts of a panel keep together about its middle.
-    const auto apply = [&](QzLayer& layer, const QzObject& frame, Point to, float smaller) {
+    const auto apply = [&](QzLayer& layer, const QzObject& frame, Point to, float growth) {
         for (const Point from = pointBefore(frame); const auto& object : layer.m_childObjects) {
-            object->basePosition.setPos(locationToPercentage(to + (pointBefore(*object) - from) * smaller));
-            if (smaller == 1) continue;
+            object->basePosition.setPos(locationToPercentage(to + (pointBefore(*object) - from) * growth));
+            if (growth == 1) continue;
             for (CBaseFloat* scale : {&object->scale, &object->scaleX, &object->scaleY})
                 if (scale == &object->scale || !scale->atDefault())
-                    scale->setFloat(scale->getFloat() * smaller);
+                    scale->setFloat(scale->getFloat() * growth);
         }
     };
     const auto fit = [&](QzScene& scene, QzLayer& layer) {
         QzObject* frame = findShowing(layer, frameImage);
-        if (!frame || !findShowing(layer, playStopHandler)) return;
+        const QzObject* handler = findShowing(layer, playStopHandler);
+        if (!frame || !handler) return;
+        // It was 1, as that of the recorder's box, whose sides have their own: both tell how much a panel has shrunk.
+        const CBaseFloat& shrunk = handler->scale;
         const PanelLayout panel{{book, scene, layer}, graphics};
         const auto [width, height] = panel.window;
-        if (!fitted.contains(&layer)) {
+        if (fitted.insert(&layer).second) {
             stage::Size size = panel.measure(*frame).size();
-            const float smaller = fitted[&layer] = std::min(1.f, width / size.width);
-            size = {size.width * smaller, size.height * smaller};
+            const float growth = std::min(1 / shrunk.getFloat(), width / size.width);
+            size = {size.width * growth, size.height * growth};
             const auto [x, y] = Point{size.width, size.height} / 2;
             const Point wanted = percentageToLocation(frame->basePosition.getPos());
             const Point middle{std::clamp(wanted.x, x, std::max(x, width - x)),
                                std::clamp(wanted.y, y, std::max(y, height - y))};
-            apply(layer, *frame, middle, smaller);
+            apply(layer, *frame, middle, growth);
             const Point corner = middle - Point{x, y};
-            if (const QzObject* handler = findShowing(layer, openCloseHandler))
-                forEachAction<QzActionStructDurationFinalPosition>(*handler, [&](auto& way) {
+            if (const QzObject* slides = findShowing(layer, openCloseHandler))
+                forEachAction<QzActionStructDurationFinalPosition>(*slides, [&](auto& way) {
                     const float closes = way.finalPosition.getPos().y;
                     if (closes != 0)
                         way.finalPosition.setPos(
@@ -363,11 +366,11 @@ void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage:
         if (CCreativeStructLanguageHelper::doFilterLayerOut(book, layer)) return;
         QzLayer* recording = getLayer(&scene, ReadAlongNames::recordingLayer);
         QzObject* box = recording ? findShowing(*recording, frameImage) : nullptr;
-        if (!box || fitted.contains(recording)) return;
+        if (!box || !fitted.insert(recording).second) return;
         const auto [w, h] = panel.measure(*box).size();
-        const float smaller = fitted[recording] = std::min(fitted[&layer], width / w);
-        const Rect place = besideText(panel, {w * smaller, h * smaller});
-        apply(*recording, *box, {place.midX(), place.midY()}, smaller);
+        const float growth = std::min(shrunk.getFloat() / box->scale.getFloat(), width / w);
+        const Rect place = besideText(panel, {w * growth, h * growth});
+        apply(*recording, *box, {place.midX(), place.midY()}, growth);
     };
     for (const auto& scene : book.m_scenes)
         forEachLayer(scene->m_layers, [&](QzLayer& layer) {
