@@ -171,6 +171,8 @@ TEST_F(Machine, aRecordingCountsAsRunningUntilItIsStopped) {
     char deleted[1024];
     EXPECT_LT(read(watch, deleted, sizeof deleted), 0) << "the old one is there until the new one is";
     close(watch);
+    java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", "page/voice", 10);
+    java::call("AudioRecorder", "stop", "()V");  // nothing was heard, and the old one stays
     sounds.unloadEffect(file);
     EXPECT_NEAR(sounds.getFileDuration(file), 1, 0.05);
     seconds(10);

@@ -95,6 +95,7 @@ public final class AudioRecorder {
                 }
                 if (file == null) return;
                 byte[] samples = microphone != null ? heard.toByteArray() : silence();
+                if (samples.length == 0) return;  // it ended as it began: an older take stays
                 AudioInputStream sound =
                         new AudioInputStream(new ByteArrayInputStream(samples), format, samples.length / 2);
                 Path beside = file.resolveSibling(file.getFileName() + ".part");
