@@ -59,12 +59,15 @@ bool PaintMgr::init(QzPaint& object, bool withPaintEngine) {
 void PaintMgr::onEntryFinished() {
     Layer::onEntryFinished();
     if (!m_object) return;
-    m_openingTimer = m_scope.every(0, [this](float) {
+    const Ptr<TouchListener> anyFinger = make<TouchListener>();
+    anyFinger->began = [this](Touch&, const TouchEvent&) {
         const auto* page = dynamic_cast<const Layer*>(parent());
-        if (page && !page->touchEnabled()) return;
-        m_isPageOpening = false;
-        m_scope.cancel(m_openingTimer);
-    });
+        m_isPageOpening &= page && !page->touchEnabled();
+        return false;
+    };
+    Dispatcher& dispatcher = Director::get().dispatcher();
+    dispatcher.add(anyFinger.get(), this);
+    dispatcher.setPriority(anyFinger.get(), INT_MIN);
     m_zoomIn.path = m_object->zoomInSoundFile.getString();
     m_zoomOut.path = m_object->zoomOutSoundFile.getString();
 
@@ -106,13 +109,13 @@ void PaintMgr::setMask(const std::string& name) {
 }
 
 void PaintMgr::setFirstColoringImage(const std::string& name) {
-    if (m_isCreation && !m_coloringImagePath.empty()) return;
+    if (m_keepsOutlines) return;
     setColoringImage(name);
     if (m_isCreation && canvas()) canvas()->callOffReset();
 }
 
 void PaintMgr::setFirstMask(const std::string& name) {
-    if (!m_isCreation || m_maskPath.empty()) setMask(name);
+    if (!m_keepsOutlines) setMask(name);
 }
 
 void PaintMgr::stampImageOnCanvas(const std::string& name) {
@@ -167,7 +170,8 @@ void PaintMgr::restore(const StickerBookFile& file) {
     if (!canvas()) return;
     m_isCreation = true;
     if (!file.mask.empty()) setMask(file.mask);
-    setColoringImage(file.outlines);
+    setColoringImage(file.outlines.value_or(""));
+    m_keepsOutlines = file.outlines == removeDirectoryPrefix(m_coloringImagePath);
     canvas()->finishReset();
     if (const std::string path = findSaved(file.canvas); !path.empty()) canvas()->restoreCanvasFromFile(path);
 }

@@ -24,7 +24,7 @@ public:
     void setBrushImage(const std::string& name);     // without one, fingers don't even fill
     void setMask(const std::string& name);
     // When the page sets itself up: a creation keeps its painting, and in what it was made.
-    bool isPageOpening() const { return m_isPageOpening; }  // and doesn't hear fingers yet
+    bool isPageOpening() const { return m_isPageOpening; }  // until it hears the first finger
     void setFirstColoringImage(const std::string& name);
     void setFirstMask(const std::string& name);
     void stampImageOnCanvas(const std::string& name);
@@ -83,9 +83,9 @@ private:
     stage::Ptr<StickerEngine> m_stickerEngine;
     stage::Rect m_paintArea;
     std::string m_coloringImagePath, m_brushImagePath, m_textureImagePath, m_maskPath;
-    bool m_isCreation = false;  // it shows one, or what has become of it
+    bool m_isCreation = false;     // it shows one, or what has become of it
+    bool m_keepsOutlines = false;  // and the mask: in which it was made
     bool m_isPageOpening = true;
-    int m_openingTimer = 0;
     stage::Color4 m_brushColor{255, 0, 0, 255};
     int m_drawActionType = 0;
     bool m_isDiscrete = false, m_randomColorMode = false;

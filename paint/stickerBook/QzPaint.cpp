@@ -17,9 +17,11 @@ namespace {
 using TFuncData = IFuncCallInterface::TFuncData;
 using SetFile = void (PaintMgr::*)(const std::string& name);
 
+// Of a layer that the page begins with: others come when a child has chosen them.
 bool isAutomatic(const ActionInfo& call) {
     const QzActionsGroup* group = call.pQzActionsGroup.get();
-    return group && group->trigger.getFlags() & valueOf(CTriggerFlagsData, "automatic");
+    return group && group->trigger.getFlags() & valueOf(CTriggerFlagsData, "automatic") && call.pQzLayer &&
+           call.pQzLayer->loadAtInit.getBool();
 }
 
 TFuncData withFile(const char* description, SetFile set, SetFile setAtFirst = nullptr) {

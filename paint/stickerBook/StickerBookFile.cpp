@@ -87,7 +87,7 @@ bool StickerBookFile::write(const std::string& path) const {
     addElement(root, "background", background.value_or(""));
     addElement(root, "frame", frame.value_or(""));
     addElement(root, "canvas", canvas);
-    if (!outlines.empty()) addElement(root, "outlines", outlines);
+    if (outlines) addElement(root, "outlines", *outlines);
     if (!mask.empty()) addElement(root, "mask", mask);
     for (const Sticker& sticker : stickers) {
         TiXmlElement& element = addElement(root, "sticker");

@@ -16,7 +16,8 @@ struct StickerBookFile {
     std::vector<std::string> backgroundLayers;
     std::string customBackground;                  // the picture of `customLayer`
     std::optional<std::string> background, frame;  // "" = none; without them the book keeps its own
-    std::string canvas, outlines, mask;            // the painting, and in what it was made
+    std::string canvas, mask;                      // the painting, and in what it was made
+    std::optional<std::string> outlines;           // "" = none; older files don't tell
     std::vector<Sticker> stickers;                 // from back to front
 
     // The background layer that shows the child's own picture, as its first object.

@@ -156,31 +156,38 @@ TEST_F(Creations, bringPaintingsBackInTheirOutlines) {
          canvas("stickerBook", "two", 50,
                 call("two.setStickerBookMode", "qzIntValue='1'") +
                     act("sendNotification", "qzNotificationIdentifyer='small'")));
-    const auto expect = [this](bool painted, bool wide, Text when) {
+    const auto expect = [this](bool painted, Text outlines, Text when) {
         SCOPED_TRACE(when);
         const stage::Image all = picture();
         for (const int x : {150, 850}) EXPECT_EQ(all.pixel(x, 768 - 600).g < 50, painted) << x;
-        EXPECT_EQ(all.pixel(350, 384).g < 50, wide);
-        EXPECT_LT(all.pixel(512, 384).g, 50);
+        EXPECT_EQ(all.pixel(350, 384).g < 50, outlines == "wide");
+        EXPECT_EQ(all.pixel(512, 384).g < 50, outlines != "no");
     };
     post("wide");
     seconds(1);
     drag(stage::Point{100, 600}, stage::Point{200, 600});
     drag(stage::Point{800, 600}, stage::Point{900, 600});
-    expect(true, true, "painted");
+    expect(true, "wide", "painted");
     save();
     turnTo("next"), turnTo("page");
-    expect(false, false, "a new visit");
+    expect(false, "small", "a new visit");
     bringBack();
-    expect(true, true, "brought back");
     post("small");
     seconds(1);
-    expect(false, false, "other outlines");
+    expect(true, "wide", "brought back, also if the page takes its time");
+    tap(stage::Point{900, 100});
+    post("small");
+    seconds(1);
+    expect(false, "small", "other outlines");
 
-    for (const char* name : {"stickerbook.xml", "stickerbook1.xml"})
-        replace(file(name), "<outlines>wide.png</outlines>", "");
-    bringBack();
-    expect(true, false, "an older one");
+    const auto tell = [this](Text before, Text now) {
+        for (const char* name : {"stickerbook.xml", "stickerbook1.xml"}) replace(file(name), before, now);
+        bringBack();
+    };
+    tell("<outlines>wide.png</outlines>", "<outlines/>");
+    expect(true, "no", "without outlines");
+    tell("<outlines/>", "");
+    expect(true, "small", "an older one");
     EXPECT_EQ(errors(), "");
 }
 
