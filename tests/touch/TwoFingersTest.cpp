@@ -96,6 +96,42 @@ TEST_F(TwoFingers, pressOneThingOnce) {
     EXPECT_TRUE(leavesNothingBehind());
 }
 
+// One hand rubs away what hides a thing, and the other takes it.
+TEST_F(TwoFingers, reachWhatOneOfThemHasFadedAway) {
+    openPage(
+        layer("main", at("found", 50, 50, when("onTap", tell("found"))) +
+                          at("cover", 50, 50,
+                             when("onTouchesBegan", act("disableObject") + act("fadeTo", "qzOpacity='0'")))));
+    const Point a = place("cover");
+    down(a.x - 20, a.y, 1);
+    frames(3);
+    move(a.x - 60, a.y, 1);
+    frame();
+    down(a.x + 20, a.y, 2);
+    frame();
+    up(a.x + 20, a.y, 2);
+    frames(2);
+    EXPECT_EQ(posted("found"), 1);
+}
+
+TEST_F(TwoFingers, leaveAThingThatIsDisabledForAWhileToTheFirst) {
+    openPage(layer(
+        "main", at("a", 50, 50,
+                   when("onTouchesBegan",
+                        act("disableObject") + act("delay", "qzActionDuration='2'") + act("enableObject")) +
+                       when("onTouchesEnded", tell("ended")))));
+    const Point a = place("a");
+    down(a.x, a.y, 1);
+    seconds(1.5);
+    down(a.x, a.y, 2);
+    frame();
+    up(a.x, a.y, 2);
+    seconds(1);
+    up(a.x, a.y, 1);
+    frames(2);
+    EXPECT_EQ(posted("ended"), 1);
+}
+
 // As when a child holds the tablet with a thumb on the picture, which may slip.
 struct RestingThumb : TwoFingers, testing::WithParamInterface<float> {};
 INSTANTIATE_TEST_SUITE_P(Slips, RestingThumb, testing::Values(0, 25));

@@ -50,7 +50,7 @@ bool followsMoves(const QzObject& object) {
 
 bool isGone(const QzObject& object) {
     const Node* node = object.getEngineNode();
-    return !object.enabled.getBool() && (!node || !node->visible());
+    return !object.enabled.getBool() && (!node || !node->visible() || !node->shownOpacity());
 }
 
 // Within a fiftieth of the window.
@@ -345,7 +345,7 @@ bool CInteractiveLayer::isHeldByAnother(const QzObject& object) {
 bool CInteractiveLayer::takeFromOthers(const QzObject& object) {
     if (isHeldByAnother(object)) return false;
     for (Active& active : m_active)
-        if (isAnothers(active, object)) {
+        if (object.enabled.getBool() && isAnothers(active, object)) {
             active.counts = false;
             letGoOfBody(active.finger.get());
         }

@@ -90,7 +90,7 @@ private:
     void forget(const QzObject* object);
     bool isAnothers(const Active& active, const QzObject& object) const;
     bool isHeldByAnother(const QzObject& object);  // who doesn't just rest there
-    bool takeFromOthers(const QzObject& object);   // unless it is held
+    bool takeFromOthers(const QzObject& object);   // unless it is held; a disabled one stays theirs
     bool listens(const QzObject& object);
     void letGoOfBody(stage::Touch* finger) const;
     bool report(IEventObserver::eventType event, QzObject* object);
