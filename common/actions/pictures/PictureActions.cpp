@@ -128,7 +128,7 @@ private:
         if (path.empty() && !inSheet)
             WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name, 50);
         if (auto* sprite = dynamic_cast<Sprite*>(target()))
-            path.empty() ? sprite->setFrame(inSheet) : sprite->setPicture(path);
+            inSheet ? sprite->setFrame(inSheet) : sprite->setPicture(path.empty() ? name : path);
     }
 
     ActionInfo info;
