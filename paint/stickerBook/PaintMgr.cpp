@@ -178,7 +178,6 @@ void PaintMgr::restore(const StickerBookFile& file) {
 
 bool PaintMgr::savePictures(const std::string& folder, StickerBookFile& file) const {
     if (!canvas()) return true;
-    canvas()->finishReset();  // what fades out isn't kept
     const std::string painting = freePath(folder + "/canvas.png");
     file.canvas = removeDirectoryPrefix(painting);
     file.outlines = removeDirectoryPrefix(m_coloringImagePath);
