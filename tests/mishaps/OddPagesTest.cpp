@@ -95,9 +95,13 @@ TEST_F(OddPages, aFrameOfALoadedSheetIsFoundByItsNameAlone) {
     folders.write("content/sheet.plist", R"(<plist><dict>
         <key>textureFileName</key><string>blue.png</string>
         <key>frames</key><dict><key>a cloud</key><string>0,0,50,50</string></dict></dict></plist>)");
-    openPage(layer("main", thing("loader", on("2101", act("loadAtlasMap", "qzData='sheet.plist'")))) +
+    openPage(layer("main",
+                   thing("loader", on("2101", act("loadAtlasMap", "qzData='sheet.plist'"))) +
+                       thing("choice", "",
+                             "qzType='compoundSelectionDialog' qzImage='red.png' qzBackGroundImage='red.png' "
+                             "qzCloseButtonImage='red.png' qzGroupOfObjectsIdList='2103'")) +
              layer("late",
-                   thing("sky",
+                   thing("2103",
                          "<qzImage>a cloud</qzImage><qzImage>red.png</qzImage>" +
                              on("2102", act("replaceSpriteWithNextImage")),
                          "qzType='regularSprite'"),
@@ -110,6 +114,10 @@ TEST_F(OddPages, aFrameOfALoadedSheetIsFoundByItsNameAlone) {
     post("2102");
     EXPECT_EQ(colorAt(512, 384), blue);
     EXPECT_EQ(errors(), "");
+    book().unloadLayer("late");
+    tap("choice");
+    seconds(2);
+    EXPECT_EQ(colorAt(330, 567), blue);
 }
 
 TEST_F(OddPages, picturesOfSheetsChangeAlsoAfterALayerHasClosed) {

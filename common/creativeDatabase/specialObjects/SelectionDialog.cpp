@@ -6,6 +6,8 @@
 #include "CQZActionsInterfaces.h"
 #include "CallMethod.h"
 #include "CannedGroups.h"
+#include "Director.h"
+#include "FrameCache.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "Image.h"
@@ -92,7 +94,8 @@ QzObject& addThumbnail(QzLayer& layer, const QzObject& item, unsigned index,
                        const SelectionDialogParams& params) {
     const Rect panel = panelOf(params);
     const std::string own = item.image.getStringSafely(0);
-    const std::string image = Image::size(own).width > 0 ? own : params.backgroundImage;  // an empty sheet
+    const bool isThere = Director::get().frames().find(own) || Image::size(own).width > 0;
+    const std::string image = isThere ? own : params.backgroundImage;  // an empty sheet
     auto& thumbnail = static_cast<QzThumbnailObject&>(*createAndAddNewObject(layer, thumbnailType));
     thumbnail.image.setStringList(image);
     thumbnail.m_children = item.m_children;
