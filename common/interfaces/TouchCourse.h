@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Clock.h"
+#include "Director.h"
 #include "Values.h"
 
 // How a touch went, for what goes on by itself after it, like a list that was thrown. Window points, and
@@ -21,7 +22,8 @@ public:
         const double now = stage::Clock::monotonic();
         if (keepsItsSpeed(step.x, way.x)) m_lastMoveX = now;
         if (keepsItsSpeed(step.y, way.y)) m_lastMoveY = now;
-        if (constexpr float tremble = 5; point.distance(m_rest) > tremble) m_rest = point, m_restsSince = now;
+        const float tremble = stage::Director::get().winSize().height / 150;
+        if (point.distance(m_rest) > tremble) m_rest = point, m_restsSince = now;
     }
     void end(stage::Point point) {
         m_now = point;

@@ -132,18 +132,28 @@ TEST_F(TwoFingers, leaveAThingThatIsDisabledForAWhileToTheFirst) {
     EXPECT_EQ(posted("ended"), 1);
 }
 
-// As when a child holds the tablet with a thumb on the picture, which may slip.
-struct RestingThumb : TwoFingers, testing::WithParamInterface<float> {};
-INSTANTIATE_TEST_SUITE_P(Slips, RestingThumb, testing::Values(0, 25));
+// As when a child holds the tablet with a thumb on the picture, which may slip, and then trembles a little.
+struct Thumb {
+    float slip;
+    PageShape shape;
+};
+struct RestingThumb : TwoFingers, testing::WithParamInterface<Thumb> {};
+INSTANTIATE_TEST_SUITE_P(Slips, RestingThumb,
+                         testing::Values(Thumb{0, shapes::landscape}, Thumb{25, shapes::landscape},
+                                         Thumb{50, shapes::fine}));
 
 TEST_P(RestingThumb, leavesTheThingToTheOther) {
     openPage(layer("main", dragged("a", 50, 50)));
+    restart(GetParam().shape);
+    turnTo("page");
+    seconds(1);
     const Point a = place("a");
+    const float slip = GetParam().slip;
     down(a.x - 30, a.y, 1);
     frame();
-    if (GetParam() > 0) {
-        move(a.x - 30, a.y + GetParam(), 1);
-        seconds(1.1);
+    for (int i = 0; slip > 0 && i < 5; ++i) {
+        move(a.x - 30, a.y + slip + slip / 8 * float(i % 2), 1);
+        seconds(0.3);
     }
     down(a.x, a.y, 2);
     frame();
