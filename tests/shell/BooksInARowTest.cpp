@@ -92,6 +92,7 @@ TEST_F(BooksInARow, playAlike) {
         end))");
         open(book, "portrait",
              when("recent", "<qzAction qzType='goToRecentScene'/>") +
+                 when("photo", "<qzAction qzType='pickImage' qzImagePickerSource='gallery'/>") +
                  when("second", "<qzAction qzType='moveToScene' qzSceneName='second'/>"),
              R"(<qzScene qzName='second'><qzBackBehaviour qzBehavior='moveToScene' qzSceneName='page'/>
                 <qzLayer qzName='main'><qzObject qzType='lable' qzImage='-'><qzActionsGroup qzTrigger='notification'
@@ -120,7 +121,10 @@ TEST_F(BooksInARow, playAlike) {
         reminders.scheduleNotification("feed", stage::Clock::now() + 60, "", "", {});
         post("second");
         post("leave");
-        closeBook();
+        WUX::CMService::sendToNotificationCenter("photo");
+        frames(2);
+        EXPECT_THAT(journal("focus"), testing::Contains("start name=ImagePickerController"));
+        closeBook();  // before the answer comes
     }
     open(books[0], "portrait", "");
     seconds(60);

@@ -1,6 +1,7 @@
 #include "ImagePickerController.h"
 
 #include "Call.h"
+#include "FeatureState.h"
 #include "FindLayers.h"
 #include "FocusGrabber.h"
 #include "TraceScope.h"
@@ -22,10 +23,12 @@ public:
     stage::Weak<IImagePickerObserver> observer;
 };
 
-WUX::FocusGrabber& grabber() {
-    static WUX::FocusGrabber grabber({{WUX::PauseService::touches, true}}, "ImagePickerController");
-    return grabber;
-}
+// A book that closes before the answer comes lets go of the touches.
+struct Waiting : WUX::FeatureState {
+    WUX::FocusGrabber grabber{{{WUX::PauseService::touches, true}}, "ImagePickerController"};
+};
+
+WUX::FocusGrabber& grabber() { return WUX::bookState<Waiting>().grabber; }
 
 IImagePickerObserver* takeObserver() {
     QzScene* scene = CCreativeStructHelper::getCurrentScene();
