@@ -164,7 +164,8 @@ void CMService::setRoots(const Roots& roots) {
     given = roots;
     places() = Places(roots);
     if (java::VMService::instance().vm())
-        java::call("Desktop", "setDocuments", "(Ljava/lang/String;)V", getDocumentsDir());
+        java::call("Desktop", "setFolders", "(Ljava/lang/String;Ljava/lang/String;)V", getStateDir(),
+                   getDocumentsDir());
     setLanguage("en");
     stage::setFileResolver(&CMService::lookForFile);
     static std::once_flag once;

@@ -120,10 +120,9 @@ TEST_F(Machine, photosStayOnTheirPage) {
         for (int i = 0; i < 200 * 200; ++i) image.setPixel(i % 200, i / 200, color);
         image.save(file);
     };
-    std::filesystem::remove_all(*folders / "state/photos");
-    std::filesystem::create_directories(*folders / "state/photos");
-    paint(*folders / "state/photos/me.png", {17, 34, 51, 255});
     const TestFolders book;
+    std::filesystem::create_directories(book / "state/photos");
+    paint(book / "state/photos/me.png", {17, 34, 51, 255});
     paint(book / "content/hat.png", {200, 100, 50, 255});
     book.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName="mirror"><qzLayer qzName="glass">
         <qzObject qzType="regularSprite" qzImage="hat.png"><qzBasePosition x="50" y="50"/>
@@ -483,8 +482,8 @@ TEST_F(Machine, givesPagesTheirGamesAndSettings) {
     const auto fish = [](const char* kind) {
         return "<plist><dict><key>fish</key><string>" + std::string(kind) + "</string></dict></plist>";
     };
-    folders->write("state/levels/pond.plist", fish("carp"));
-    folders->write("state/levels/sea.plist", "<plist><dict/></plist>");
+    book.write("state/levels/pond.plist", fish("carp"));
+    book.write("state/levels/sea.plist", "<plist><dict/></plist>");
     book.write("content/pond.plist", fish("old boot"));
     book.write("content/sea.plist", fish("herring"));
     book.write("content/packages/fishing/fishing.manifest", "<Dependencies/>");

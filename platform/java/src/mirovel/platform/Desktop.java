@@ -7,15 +7,16 @@ import java.util.Map;
 
 /** What the stand-ins for a phone's services get from the program around them. */
 final class Desktop {
-    /** Photos lie in "photos", level data in "levels". */
-    static final Path state = Path.of(System.getProperty("mirovel.state"));
     static final boolean headless = Boolean.getBoolean("mirovel.headless");
 
-    /** Of the book, for recordings. An app's next book may have others. */
+    /** Photos lie in "photos", level data in "levels", recordings go to the book's documents. */
+    static Path state = Path.of(System.getProperty("mirovel.state"));
     static Path documents = Path.of(System.getProperty("mirovel.documents"));
 
-    static void setDocuments(String path) {
-        documents = Path.of(path);
+    /** An app's next book has folders of its own. */
+    static void setFolders(String ofState, String ofDocuments) {
+        state = Path.of(ofState);
+        documents = Path.of(ofDocuments);
     }
 
     /** What scripted input set, else "". */
