@@ -1,5 +1,8 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include <future>
 
@@ -128,6 +131,16 @@ TEST_F(StoredData, programsMaySaveAtTheSameTime) {
                    b = std::async(std::launch::async, save, 'b');
     }
     EXPECT_EQ(StoredTexts("shared.plist").category("").size(), 20u);
+}
+
+TEST_F(StoredData, aProgramThatStandsStillStopsNoOther) {
+    StoredTexts texts("shared.plist");
+    texts.put("", "a", "x");
+    const int lock = open((folders / "state/shared.plist.lock").c_str(), O_RDWR);
+    ASSERT_EQ(flock(lock, LOCK_EX | LOCK_NB), 0);
+    EXPECT_TRUE(texts.save());
+    close(lock);
+    EXPECT_EQ(StoredTexts("shared.plist").get("", "a"), "x");
 }
 
 TEST_F(StoredData, keyValuesAreSavedAtOnce) {

@@ -5,8 +5,11 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <thread>
 #include <utility>
 
 #include "CMService.h"
@@ -18,12 +21,13 @@ namespace WUX {
 
 namespace {
 // One program at a time, also when it is killed. The file itself is replaced by each save, so it can't be the
-// lock. Without one, as on some network drives, saving goes on.
+// lock. Without one, as on some network drives or where a program that has it stands still, saving goes on.
 class FileLock {
 public:
     explicit FileLock(const std::string& path)
         : m_file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0666)) {
-        if (m_file >= 0) flock(m_file, LOCK_EX);
+        for (int tries = 200; tries && flock(m_file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; --tries)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
     ~FileLock() {
         if (m_file >= 0) close(m_file);
