@@ -111,7 +111,7 @@ void PaintMgr::setMask(const std::string& name) {
 void PaintMgr::setFirstColoringImage(const std::string& name) {
     if (m_keepsOutlines) return;
     setColoringImage(name);
-    if (m_isCreation && canvas()) canvas()->callOffReset();
+    if (canvas()) canvas()->callOffReset();
 }
 
 void PaintMgr::setFirstMask(const std::string& name) {

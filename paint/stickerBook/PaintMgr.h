@@ -23,7 +23,8 @@ public:
     void setColoringImage(const std::string& name);  // another one clears the painting
     void setBrushImage(const std::string& name);     // without one, fingers don't even fill
     void setMask(const std::string& name);
-    // When the page sets itself up: a creation keeps its painting, and in what it was made.
+    // When the page sets itself up around a creation, which keeps its painting, and in what it was made.
+    bool isCreation() const { return m_isCreation; }        // or what has become of one
     bool isPageOpening() const { return m_isPageOpening; }  // until it hears the first finger
     void setFirstColoringImage(const std::string& name);
     void setFirstMask(const std::string& name);
@@ -83,7 +84,7 @@ private:
     stage::Ptr<StickerEngine> m_stickerEngine;
     stage::Rect m_paintArea;
     std::string m_coloringImagePath, m_brushImagePath, m_textureImagePath, m_maskPath;
-    bool m_isCreation = false;     // it shows one, or what has become of it
+    bool m_isCreation = false;
     bool m_keepsOutlines = false;  // and the mask: in which it was made
     bool m_isPageOpening = true;
     stage::Color4 m_brushColor{255, 0, 0, 255};

@@ -17,17 +17,23 @@ namespace {
 using TFuncData = IFuncCallInterface::TFuncData;
 using SetFile = void (PaintMgr::*)(const std::string& name);
 
-// Of a layer that the page begins with: others come when a child has chosen them.
-bool isAutomatic(const ActionInfo& call) {
+// Whether the page sets itself up around a creation, and no child calls. Layers that it doesn't begin with come
+// when a child has chosen them.
+bool isSetup(const PaintMgr& canvas, const ActionInfo& call) {
     const QzActionsGroup* group = call.pQzActionsGroup.get();
-    return group && group->trigger.getFlags() & valueOf(CTriggerFlagsData, "automatic") && call.pQzLayer &&
-           call.pQzLayer->loadAtInit.getBool();
+    const bool isAutomatic = group && group->trigger.getFlags() & valueOf(CTriggerFlagsData, "automatic");
+    return canvas.isCreation() &&
+           (canvas.isPageOpening() || (isAutomatic && call.pQzLayer && call.pQzLayer->loadAtInit.getBool()));
 }
+
+constexpr auto erase = [](PaintMgr& canvas, const auto&, const ActionInfo& call) {
+    if (!isSetup(canvas, call)) canvas.resetPainting();
+};
 
 TFuncData withFile(const char* description, SetFile set, SetFile setAtFirst = nullptr) {
     return canvasFunction<PaintMgr, QzActionStructData>(
         description, [=](PaintMgr& canvas, auto& data, const ActionInfo& call) {
-            const bool isFirst = setAtFirst && (isAutomatic(call) || canvas.isPageOpening());
+            const bool isFirst = setAtFirst && isSetup(canvas, call);
             (canvas.*(isFirst ? setAtFirst : set))(data.data.getString());
         });
 }
@@ -76,7 +82,7 @@ const IFuncCallInterface::Functions& QzPaint::functions() const {
         {"setBrushColor", withColor(&PaintMgr::setBrushColor)},
         {"setBackgroundColor", withColor(&PaintMgr::setBackgroundColor)},
         {"setRandomColor", withoutData(&PaintMgr::setRandomColor)},
-        {"reset", withoutData(&PaintMgr::resetPainting)},
+        {"reset", canvasFunction<PaintMgr, QzActionStructBase>("No data needed", erase)},
         {"startPaint", withoutData(&PaintMgr::startPaint)},
         {"paint", withCaller(&PaintMgr::paint)},
         {"setPaintingObject", withCaller(&PaintMgr::setPaintingObject)},

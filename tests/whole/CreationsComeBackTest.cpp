@@ -147,8 +147,8 @@ TEST_F(Creations, bringPaintingsBackInTheirOutlines) {
         return "<qzObject qzType='" + type + "' qzId='" + id + "' qzImage='' qzOpacity='0' qzTopLeftX='" +
                from + "' qzBottomLeftX='" + from + "' qzTopRightX='" + to + "' qzBottomRightX='" + to +
                "' qzTopLeftY='100' qzTopRightY='100'><qzActionsGroup qzTrigger='automatic'>" +
-               call(id + ".setBrushImage", "qzData='cross.png'") + first + "</qzActionsGroup>" +
-               on("small", call(id + ".setColoringImage", "qzData='red.png'")) +
+               call(id + ".reset", "") + call(id + ".setBrushImage", "qzData='cross.png'") + first +
+               "</qzActionsGroup>" + on("small", call(id + ".setColoringImage", "qzData='red.png'")) +
                on("wide", call(id + ".setColoringImage", "qzData='wide.png'")) + "</qzObject>";
     };
     open(thing("sky", "", "qzType='regularSprite' qzImage='sky.png'") +
