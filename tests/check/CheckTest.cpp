@@ -180,6 +180,9 @@ TEST(Check, knowsWhichFilesAndFramesThePlayerFinds) {
                           "</key><string>0,0,1,1</string></dict></dict></plist>");
     }
     folders.write("content/items.plist", "<plist version='1.0'><dict/></plist>");
+    folders.write("content/torn.plist",
+                  "<plist version='1.0'><dict><key>frames</key><dict><key>ash.png</key><string/></dict>\n"
+                  "<key>textureFileName</key><string>half.png</string></dict></plist>");
 
     const auto shows = [](const std::string& image, const std::string& type = "regularSprite") {
         return "<qzObject qzType='" + type + "'>" + image + "</qzObject>";
@@ -211,6 +214,7 @@ TEST(Check, knowsWhichFilesAndFramesThePlayerFinds) {
         {shows("<qzImage spriteSheet='fish.plist'>robin.png</qzImage>"), "there is no file fish.plist"},
         {action("loadAtlasMap", "qzData='leaves.plist'>"), ""},
         {action("loadAtlasMap", "qzData='trees.plist'>"), "there is no file trees.plist"},
+        {shows("<qzImage spriteSheet='torn.plist'>ash.png</qzImage>"), ""},
         {shows("<qzImage>oak.png</qzImage>"), ""},
         {shows("<qzImage>elm.png</qzImage>"), "there is no file elm.png"},
         {action("changeTexture", "qzFile='oak.png'>"), "there is no file oak.png"},
@@ -234,11 +238,12 @@ TEST(Check, knowsWhichFilesAndFramesThePlayerFinds) {
         {action("initController", "qzControllerType='Lamp' qzParams='0,5'>"), ""},
 
         {shows("<qzImage>frog.png</qzImage><qzScale>0,5</qzScale>"),
-         "only the part before the comma counts in 0,5"},
+         "a number takes a point, not a comma: 0,5"},
         {shows("<qzImage>frog.png</qzImage><qzBasePosition x='12,5' y='50'/>"),
-         "only the part before the comma counts in 12,5"},
+         "a number takes a point, not a comma: 12,5"},
+        {shows("<qzImage>frog.png</qzImage><qzScale>script:math.min(1,0.5)</qzScale>"), ""},
         {grow + grows("0.5"), ""},
-        {grows("1,5"), "only the part before the comma counts in 1,5"},
+        {grows("1,5"), "a number takes a point, not a comma: 1,5"},
     };
     const std::string path = folders / "content/Mirovel.xml";
     std::string book = "<qzScenes>", warnings;
@@ -248,6 +253,11 @@ TEST(Check, knowsWhichFilesAndFramesThePlayerFinds) {
         if (!warning.empty()) warnings += path + ":" + std::to_string(line) + ": warning: " + warning + "\n";
         ++line;
     }
+    book += "<qzScene qzName='last'><qzLayer>" +
+            action("initJigsawPuzzleController", "qzPuzzleMasksAtlasFilePath='masks'>") +
+            "</qzLayer></qzScene>";
+    warnings += folders / "content/torn.plist:2: warning: there is no file half.png\n";
+    warnings += path + ":1: warning: there is no file masks.plist\n";
     folders.write("content/Mirovel.xml", book + "</qzScenes>");
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }
@@ -282,7 +292,7 @@ TEST(Check, readsEveryFileThatThePlayerMayRead) {
         {list + "caf\xE9</string></dict></plist>",
          "The file is written in another encoding: save it as UTF-8"},
         {list + "a</string><key>b</key><real>0,5</real></dict></plist>",
-         "warning: only the part before the comma counts in 0,5"},
+         "warning: a number takes a point, not a comma: 0,5"},
         {list + "</dict></plist>", "Error reading end tag. <key>a</key><string></dict></plist>"},
         {"<plist version='1.0'>\n<!-- <dict/></plist>", "Error reading Element value. <!-- <dict/></plist>"},
     };

@@ -13,9 +13,9 @@
 #include "CMService.h"
 #include "CxmlTransformator.h"
 #include "FileList.h"
-#include "FileStructs.h"
 #include "FindLayers.h"
 #include "ForEachLayer.h"
+#include "FrameCache.h"
 #include "HasWord.h"
 #include "Image.h"
 #include "Journal.h"
@@ -111,12 +111,12 @@ struct Property {
         return keys.contains(key) || keys.contains(owner.ValueStr()) ||  // as x and y of a place
                ofEntries.contains(owner.ValueStr() + " " + key);
     }
-    // Names a picture that the book will have saved before it shows it.
+    // Names a picture or a sound that the book itself saves, mostly before it uses it.
     bool isSaved() const {
         static const std::set<std::string> keys{"qzFileName",      "qzImageCopyFileName", "qzImageFileName",
                                                 "qzMaskFileName",  "qzPngName",           "qzSavedImageName",
                                                 "qzTargetFilename"};
-        return keys.contains(key);
+        return keys.contains(key) || (key == "file" && propertyOf(owner, "isCustom") == "true");
     }
 };
 
@@ -137,7 +137,8 @@ std::string parameterSetBy(const Property& property) {
 }
 
 std::string mistakeInNumber(const std::string& text) {
-    return text.find(',') == text.npos ? "" : "only the part before the comma counts in " + text;
+    return text.find(',') == text.npos || isWorkedOut(text) ? ""
+                                                            : "a number takes a point, not a comma: " + text;
 }
 
 void forEachProperty(const TiXmlNode& node, const std::function<void(const Property&)>& use) {
@@ -227,10 +228,12 @@ public:
         if (file.fault().empty())
             forEachProperty(file.document(), [&](const Property& each) { look(each, path); });
     }
-    // What macros make stands in no file as it is.
+    // What macros make, or "qzPuzzleMasksAtlasFilePath" stands for, is in no file as it is.
     void tellTheRest(const std::string& file, int line) const {
         for (const std::string& name : m_unknownBehaviors) tellUnknownBehavior(name, file, line);
         for (const std::string& name : m_names.unknownGames) warn(unknownGame(name), file, line);
+        for (const std::string& name : m_missingFiles)
+            if (!m_found.contains(name) && !m_frames.contains(name)) warn(noFile(name), file, line);
     }
 
 private:
@@ -238,6 +241,7 @@ private:
         CxmlTransformator::messageBox({"there is no behaviour " + name, file, line, true});
     }
     static std::string unknownGame(const std::string& name) { return "there is no game " + name; }
+    static std::string noFile(const std::string& name) { return "there is no file " + name; }
 
     // Each page has ids and layers of its own, and so has what a macro makes.
     static const TiXmlElement* placeOf(const TiXmlElement& element) {
@@ -269,8 +273,10 @@ private:
     std::string mistakeIn(const Property& property) {
         const auto& [owner, key, text, line] = property;
         if (text.empty() || text.find('$') != text.npos) return "";  // macros and functions put more in
-        if (m_missingFiles.contains(text) && !isSaved(text) && !isFrame(owner, key, text))
-            return "there is no file " + text;
+        if (m_missingFiles.contains(text)) {
+            m_found.insert(text);
+            if (!isSaved(text) && !isFrame(owner, key, text)) return noFile(text);
+        }
         if (const char* frame = key == "spriteSheet" ? owner.GetText() : nullptr;
             frame && *frame != '$' && !m_frames.contains(frame))
             return std::string("no sheet has a picture ") + frame;
@@ -305,7 +311,8 @@ private:
     Names m_names;
     std::set<std::string> m_unknownBehaviors, m_unreadProperties;
     std::string m_madeInPlay;
-    std::set<std::string> m_saved, m_numbers;  // pictures, and parameters that stand for one or for a number
+    std::set<std::string> m_found;             // of the missing files, those that stand in the XML
+    std::set<std::string> m_saved, m_numbers;  // files, and parameters that stand for one or for a number
     std::multimap<std::string, std::string> m_given;              // values, and the parameters that have them
     std::set<std::pair<const TiXmlElement*, std::string>> m_ids;  // of one file, by their places
 };
@@ -328,12 +335,27 @@ void addFilesIn(const fs::path& folder, std::set<fs::path>& paths) {
             paths.insert(entry->path());
 }
 
+std::set<std::string> framesOf(const std::string& sheet) {
+    std::set<std::string> names;
+    const auto* list = stage::Dictionary::createWithContentsOfFile(sheet);
+    if (const auto* frames = list ? list->dictionaryForKey("frames") : nullptr)
+        for (const auto& [name, place] : *frames) names.insert(name);
+    return names;
+}
+
 void checkPropertyList(const fs::path& path) {
+    const auto* list = stage::Dictionary::createWithContentsOfFile(path);
+    const fs::path picture = list ? stage::FrameCache::pictureOf(path, *list) : "";
+    int lineOfPicture = 1;
     forEachProperty(ContentFile(path).document(), [&](const Property& each) {
         const bool isNumber = each.key == "real" || each.key == "integer";
         if (const std::string mistake = mistakeInNumber(each.text); isNumber && !mistake.empty())
             warn(mistake, path, each.line);
+        if (!picture.empty() && path.parent_path() / each.text == picture) lineOfPicture = each.line;
     });
+    if (!picture.empty() && !fs::exists(picture))
+        warn("there is no file " + picture.lexically_relative(path.parent_path()).string(), path,
+             lineOfPicture);
 }
 
 // The player looks into "he.lproj" for the language "he": as its folder in "language/" is called, or else by the
@@ -368,7 +390,7 @@ void findMistakes(const std::string& folder, const BookRoots& roots, const Scrip
         if (const std::string path = WUX::CMService::lookForFile(name); path.empty())
             missing.insert(name);
         else if (paths.insert(fs::canonical(path)); path.ends_with(".plist"))
-            frames.merge(QzActionStructSheet::framesOf(name));
+            frames.merge(framesOf(path));
     addFilesIn(folder, paths);
 
     Search search(roots, scripts, missing, frames);

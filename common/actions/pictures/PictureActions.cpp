@@ -177,7 +177,7 @@ struct LoadedSheets : WUX::FeatureState {
 };
 
 // Pictures that share a file, before the first of them is needed.
-void CQZLoadAtlasMap(const QzActionStructSheet& data, const ActionInfo&) {
+void CQZLoadAtlasMap(const QzActionStructDataFile& data, const ActionInfo&) {
     const std::string name = data.data.getString();
     WUX::pageState<LoadedSheets>().sheets[name] = Director::get().frames().addSheet(name);
 }

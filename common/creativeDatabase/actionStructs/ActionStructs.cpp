@@ -19,7 +19,7 @@ void registerActionStructs() {
     auto& functions = CDynamicSturctFactory::instance();
     functions.add<QzActionStructBase>(".paint .reset .setDelegate .setRandomColor .startPaint");
     functions.add<QzActionStructData>(".setPaintingObject");
-    functions.add<QzActionStructPicture>(
+    functions.add<QzActionStructDataFile>(
         ".setBackgroundImage .setBrushImage .setColoringImage .setFrameImage .setMask .setTextureImage "
         ".stampImageOnCanvas");
     functions.add<QzActionStructDataList>(".setActiveBackGroundLayer");

@@ -54,8 +54,7 @@ struct QzInitMusicLoopsController : ActionStruct<QzInitMusicLoopsController, QzI
     void AddResourcesToList(FileList& files) const override {
         Declared::AddResourcesToList(files);
         for (size_t i = 0; i < musicLoop.getStringListSize(); ++i)
-            if (musicLoop.getAttribute(i, "isCustom") != "true")  // that one is recorded
-                files.add(musicLoop.getAttribute(i, "file"));
+            files.add(musicLoop.getAttribute(i, "file"));
     }
 };
 
@@ -73,6 +72,11 @@ struct QzInitJigsawPuzzleController : ActionStruct<QzInitJigsawPuzzleController,
     CBaseString targetOverlayImagePath{*this, "qzTargetOverlayImagePath", CFile, "", File};
     CBaseFloat proximityRadius{*this, "qzProximityRadius", CFloatValue, 0.01f};
     CBaseInt piecesCount{*this, "qzPiecesCount", CIntValue};
+
+    void AddResourcesToList(FileList& files) const override {
+        Declared::AddResourcesToList(files);
+        if (!puzzleMasksAtlasFilePath.atDefault()) files.add(puzzleMasksAtlasFilePath.getString() + ".plist");
+    }
 };
 
 struct QzInitDressUpController : ActionStruct<QzInitDressUpController, QzInitController> {

@@ -7,11 +7,12 @@
 
 #include "BoardStructs.h"
 #include "ContentLanguages.h"
-#include "FileStructs.h"
 #include "ForEachAction.h"
 #include "ForEachLayer.h"
+#include "FrameCache.h"
 #include "MaskStructs.h"
 #include "PanelStructs.h"
+#include "PropertyList.h"
 #include "Ranges.h"
 #include "SliderStructs.h"
 #include "Texts.h"
@@ -65,9 +66,8 @@ void addImages(const QzObject& object, FileList& files, bool fromSheets) {
     const CMultipleItem& images = object.image;
     for (size_t i = 0; i < images.getStringListSize(); ++i) {
         if (strcasecmp(images.getAttribute(i, "isResource").c_str(), "no") == 0) continue;
-        if (const std::string& sheet = images.getAttribute(i, "spriteSheet"); fromSheets && !sheet.empty())
-            QzActionStructSheet::addSheet(sheet, files);
-        else if (files.add(images.getStringSafely(i)))
+        const std::string& sheet = images.getAttribute(i, "spriteSheet");
+        if (files.add(fromSheets && !sheet.empty() ? sheet : images.getStringSafely(i)))
             files.addAgain(images.getAttributeLockImage(i));
     }
     object.thumbnails.AddResourcesToList(files);
@@ -129,6 +129,13 @@ void processQzObjectIntoResourceList(const QzObject& object, FileList& files) {
     for (const auto& group : object.m_actionGroups) group->addFiles(object, files);
     object.AddResourcesToList(files);
     for (const auto& child : object.m_children) processQzObjectIntoResourceList(*child, files);
+}
+
+void addPicturesOfLists(FileList& files) {
+    for (const std::string& name : std::vector(files.names()))
+        if (const auto* list =
+                name.ends_with(".plist") ? stage::Dictionary::createWithContentsOfFile(name) : nullptr)
+            files.add(stage::FrameCache::pictureOf(name, *list));
 }
 
 void appendOptionalResources(const QzScenes& book, FileList& all, FileList& optional) {

@@ -12,6 +12,9 @@ void processQzLayerIntoResourceList(const Layers& layers, FileList& files);
 void processQzLayerIntoResourceList(const QzLayer& layer, FileList& files);     // without those on top of it
 void processQzObjectIntoResourceList(const QzObject& object, FileList& files);  // with its children
 
+// The pictures of the sheets, particles and fonts among the files.
+void addPicturesOfLists(FileList& files);
+
 // Whether objects of this type also show frames of sheets, not only whole pictures.
 bool showsFrames(int type);
 

@@ -32,6 +32,7 @@ void QzObjectStructAnimation::letGo() {
 
 void QzObjectStructAnimation::AddResourcesToList(FileList& files) const {
     Declared::AddResourcesToList(files);
+    files.add(path.getString());
     for (const std::string& name : WUX::ZvbSimpleReader::filesNamedIn(path.getString())) files.add(name);
 }
 

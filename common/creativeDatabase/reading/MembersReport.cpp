@@ -56,9 +56,10 @@ there isn't.</td></tr>
 <p>Some layers are known by their names:</p>
 <table><tr><th>Layer</th><th>Description</th></tr>
 <tr><td>readAlongLayer</td><td>Its texts are read aloud: the first "compoundReadAlong" with a "qzFile" names the sound, and
-one after another is marked, each for the time from its "qzStartTime" to its "qzStopTime". If an object of the layer
-shows the book's "qzReadAlongWhiteBox", the texts get a panel with buttons, where each is a line of its own. To mark
-single words, leave that object out, and give each word its own place.</td></tr>
+one after another is marked, each for the time from its "qzStartTime" to its "qzStopTime", in the colour of the layer's
+"qzRedHighlight", "qzGreenHighlight" and "qzBlueHighlight" (black, unless they are given). If an object of the layer shows
+the book's "qzReadAlongWhiteBox", the texts get a panel with buttons, where each is a line of its own. To mark single
+words, leave that object out, and give each word its own place.</td></tr>
 <tr><td>pageControlLayer</td><td>The arrows of the pages, in "MirovelPageControl.xml". A page with such a layer of its
 own doesn't get them.</td></tr>
 <tr><td>starsDialog</td><td>Shows the stars at the end of a game. All pages have it when there is a

@@ -12,9 +12,11 @@
 
 namespace stage {
 
-std::string FrameCache::pictureOf(const std::string& sheet, const Dictionary& list) {
-    const std::filesystem::path path = sheet;
-    return path.parent_path() / list.stringForKey("textureFileName", path.stem().string() + ".png");
+std::string FrameCache::pictureOf(const std::string& file, const Dictionary& list) {
+    const std::filesystem::path path = file;
+    const std::string usual = list.dictionaryForKey("frames") ? path.stem().string() + ".png" : "";
+    const std::string name = list.stringForKey("textureFileName", usual);
+    return name.empty() ? "" : path.parent_path() / name;
 }
 
 Sheet* FrameCache::addSheet(const std::string& name, const std::string& picture) {

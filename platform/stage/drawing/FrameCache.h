@@ -36,7 +36,8 @@ struct Sheet : virtual Counted {
 // "textureFileName", a picture beside the sheet; without that key it has the sheet's name with ".png".
 class FrameCache {
 public:
-    static std::string pictureOf(const std::string& sheet, const Dictionary& list);
+    // Of a sheet, or of particles and letters, which name theirs alike; "" for other lists.
+    static std::string pictureOf(const std::string& file, const Dictionary& list);
 
     // Reads it at the first time, and once its picture has changed. The picture may be given instead. Its
     // frames go before those of the same names in other sheets. Null, with a log line, when sheet or picture

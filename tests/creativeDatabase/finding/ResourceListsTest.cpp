@@ -82,18 +82,22 @@ TEST(ResourceLists, nameTheFilesOfDialogsFontsAndControllers) {
 
 TEST(ResourceLists, nameSheetsInPlaceOfTheirFrames) {
     const TestFolders folders;
-    for (const auto& [name, picture] : {std::pair{"birds", ""}, {"leaves", "green.png"}}) {
-        const std::string key = std::string("<key>textureFileName</key><string>") + picture + "</string>";
+    for (const auto& [name, inside] : {std::pair{"birds", "<key>frames</key><dict/>"},
+                                       {"sparks", "<key>textureFileName</key><string>star.png</string>"},
+                                       {"items", ""}})
         folders.write(std::string("content/a/") + name + ".plist",
-                      "<plist version='1.0'><dict>" + (*picture ? key : "") + "</dict></plist>");
-    }
+                      std::string("<plist version='1.0'><dict>") + inside + "</dict></plist>");
     const auto bird = object("regularSprite",
                              "<qzImage spriteSheet='a/birds.plist'>robin.png</qzImage>"
                              "<qzImage spriteSheet='a/birds.plist'>owl.png</qzImage>");
-    addAction(*bird, "loadAtlasMap", "<qzData>a/leaves.plist</qzData>");
+    addAction(*bird, "startParticleWithFile", "<qzParticlesPlist>a/sparks.plist</qzParticlesPlist>");
+    addAction(*bird, "initController",
+              "<qzControllerType>Tossing</qzControllerType><qzParams>a/items.plist</qzParams>");
     FileList files;
     CCreativeStructHelper::processQzObjectIntoResourceList(*bird, files);
-    EXPECT_EQ(files.names(), (Names{"a/birds.plist", "a/birds.png", "a/leaves.plist", "a/green.png"}));
+    CCreativeStructHelper::addPicturesOfLists(files);
+    EXPECT_EQ(files.names(),
+              (Names{"a/birds.plist", "a/sparks.plist", "a/items.plist", "a/birds.png", "a/star.png"}));
 }
 
 // It has no type meanwhile.

@@ -45,11 +45,13 @@ Analyzer::Analyzer(const QzScenes& book) : m_book(book) {
     listFiles(folderOfBook());
     FileList ofBook;
     CCreativeStructHelper::processQzScenesIntoResourceList(book, ofBook, false);
+    CCreativeStructHelper::addPicturesOfLists(ofBook);
     addUses(-1, ofBook.names());
     for (int i = 0; i < static_cast<int>(book.m_scenes.size()); ++i) {
         const QzScene& scene = *book.m_scenes[static_cast<size_t>(i)];
         FileList files;
         CCreativeStructHelper::processQzSceneIntoResourceList(scene, files);
+        CCreativeStructHelper::addPicturesOfLists(files);
         addUses(i, files.names());
         forEachLayer(&scene, [this](const QzLayer& layer) {
             for (const auto& object : layer.m_childObjects) {
