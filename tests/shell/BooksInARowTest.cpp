@@ -10,6 +10,7 @@
 #include "Files.h"
 #include "FindLayers.h"
 #include "FrameLoop.h"
+#include "FullDisk.h"
 #include "Journal.h"
 #include "LocalNotificationManager.h"
 #include "QZSimpleAudioEngine.h"
@@ -137,9 +138,13 @@ TEST_F(BooksInARow, saveTheirVariablesOnceAFrame) {
     static int saved = 0;
     stage::onFileChanged([](const std::string& path) { saved += path.ends_with("/userdata.plist"); });
     for (const TestFolders& book : books) {
-        open(book, "portrait",
-             when("pick", set("pears", "3") + set("plums", "5") + set("pears", "4")) +
-                 when("eat", set("plums", "1")));
+        const auto begin = [&] {
+            open(book, "portrait",
+                 load("pears") + load("plums") +
+                     when("pick", set("pears", "3") + set("plums", "5") + set("pears", "4")) +
+                     when("eat", set("plums", "1")));
+        };
+        begin();
         saved = 0;
         WUX::CMService::sendToNotificationCenter("pick");
         frame();
@@ -147,8 +152,16 @@ TEST_F(BooksInARow, saveTheirVariablesOnceAFrame) {
         WUX::CMService::sendToNotificationCenter("eat");
         Director::get().step();  // the frame doesn't end
         closeBook();
-        open(book, "portrait", load("pears") + load("plums"));
+        begin();
         EXPECT_EQ(var("pears") + var("plums"), "41");
+        WUX::CMService::sendToNotificationCenter("pick");
+        {
+            const FullDisk full;
+            frame();
+        }
+        closeBook();  // there is room again
+        begin();
+        EXPECT_EQ(var("pears") + var("plums"), "45");
         closeBook();
     }
 }

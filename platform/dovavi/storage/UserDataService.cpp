@@ -22,7 +22,16 @@ void UserDataService::remove(const std::string& key, const std::string& category
 }
 
 void UserDataService::removeCategory(const std::string& category) { m_texts.removeCategory(category); }
-bool UserDataService::save() { return m_texts.save(); }
+bool UserDataService::save() {
+    const bool saved = m_texts.save();
+    m_failed = !saved;
+    return saved;
+}
+
+void UserDataService::forget() {
+    m_texts.forget();
+    m_failed = false;
+}
 
 // The pool is emptied at the end of each frame, and once more before the book closes.
 void UserDataService::saveWithFrame() {

@@ -19,10 +19,16 @@ public:
     bool save();  // writes everything put so far; after a failure the old file is untouched
     void saveWithFrame();  // the same, once at the end of the frame, however often it is asked for
 
-    void forget() { m_texts.forget(); }  // drops what wasn't saved; the next use reads the file again
+    // Where a save has failed, as on a full disk: before the book closes or goes to the background.
+    void tryAgain() {
+        if (m_failed) save();
+    }
+
+    void forget();  // drops what wasn't saved; the next use reads the file again
 
 private:
     StoredTexts m_texts{"userdata.plist"};
+    bool m_failed = false;
 };
 
 }  // namespace WUX

@@ -62,6 +62,7 @@ void closeBook() {
     stage::Counted::drainPool();
     Qz2Engine::setBaseResolution({});
     WUX::variables().clear();
+    WUX::UserDataService::instance().tryAgain();
     WUX::UserDataService::instance().forget();
     WUX::KeyValueStorage::forget();
     WUX::GameDataManager::sharedGameDataManager() = {};

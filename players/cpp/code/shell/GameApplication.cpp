@@ -222,6 +222,7 @@ void GameApplication::enteredBackground() {
         {{"QZ_Current Scene", scene ? CCreativeStructHelper::getFlurrySceneName(scene) : "Not avaliable"},
          {"QZ_State", getState()}});
     QzWakeUpNotificationsManager::scheduleNotifications();
+    WUX::UserDataService::instance().tryAgain();
 }
 
 void GameApplication::willEnterForeground() {
