@@ -43,15 +43,42 @@ Sprite* pictureNamed(const std::string& name) {
 Sprite* spriteOfPixels(Image image) { return Sprite::create(Texture2DMutable::create(std::move(image))); }
 }  // namespace
 
-bool WUPaintEngine::init() {
-    if (!Layer::init()) return false;
+bool WUPaintEngine::init() { return Layer::init() && spanPage(); }
+
+bool WUPaintEngine::spanPage() {
     const Size size = Director::get().winSizeInPixels();
-    m_canvasTexture = RenderTexture::create(static_cast<int>(size.width), static_cast<int>(size.height));
-    if (!m_canvasTexture) return false;
+    RenderTexture* canvas =
+        RenderTexture::create(static_cast<int>(size.width), static_cast<int>(size.height));
+    if (!canvas) return false;
+    if (m_canvasTexture) m_canvasTexture->removeFromParent();
+    m_canvasTexture = canvas;
     m_canvasTexture->setPosition(middle());
     addChild(m_canvasTexture.get(), paintingZ);
     setCanvasPaintArea({0, 0, size.width, size.height});
     return true;
+}
+
+void WUPaintEngine::fitIntoPage() {
+    const Size page = Director::get().winSizeInPixels(), before = m_canvasTexture->texture()->size();
+    if (page == before) return;
+    finishFills();
+    const Image painted = painting().pixels();
+    if (!spanPage()) return;
+    setContentSize(page);
+    const Affine toPage = fromPageOf(before);
+    for (Page* outlines : {&m_page, &m_previousPage}) {
+        outlines->position = toPage * outlines->position;
+        // The player's own grow by themselves.
+        if (!isOwnPicture(outlines->name)) outlines->scale = outlines->scale * toPage.a;
+    }
+    showPage();
+    if (m_maskSprite) {
+        m_maskSprite->setPosition(middle());
+        m_maskSprite->setScale(m_maskSprite->scale() * toPage.a);
+    }
+    refreshTextureImage();
+    m_textureMap = m_wholePainting.on(page, painted);
+    stampCanvasFromMap();
 }
 
 Point WUPaintEngine::middle() const {
@@ -135,6 +162,7 @@ void WUPaintEngine::resetPainting(bool animated) {
 
 void WUPaintEngine::clearPainting() {
     painting().clear();
+    m_wholePainting = {};
     m_textureMap = {};
     m_resetIsDue = false;
 }
@@ -220,17 +248,21 @@ void WUPaintEngine::setImageNamed(const std::string& name) { setImageNamed(name,
 
 void WUPaintEngine::setImageNamed(const std::string& name, Point scale, Point position, bool goesOn) {
     m_previousPage = std::exchange(m_page, {name, scale, position, goesOn});
-    show(m_pageSprite, pictureNamed(name), pageZ);
+    showPage();
+    resetPainting();
+}
+
+void WUPaintEngine::showPage() {
+    show(m_pageSprite, pictureNamed(m_page.name), pageZ);
     if (m_pageSprite) {
         m_pageSprite->setColor({0, 0, 0});
-        m_pageSprite->setScale(scale.x, scale.y);
-        m_pageSprite->setPosition(position);
+        m_pageSprite->setScale(m_page.scale.x, m_page.scale.y);
+        m_pageSprite->setPosition(m_page.position);
         const Rect all = m_pageSprite->textureRect();
-        if (goesOn && m_pageSprite->boundingBox().width < 2 * middle().x)
+        if (m_page.goesOn && m_pageSprite->boundingBox().width < 2 * middle().x)
             m_pageSprite->setTextureRect({-all.width, 0, 3 * all.width, all.height});
     }
     findOutlines();
-    resetPainting();
 }
 
 void WUPaintEngine::setImageNamedScaled(const std::string& name, Point scale, Point position,

@@ -7,6 +7,7 @@
 #include "ColorLayer.h"
 #include "FloodFill.h"
 #include "KeptPixels.h"
+#include "WholePainting.h"
 
 // The colouring canvas, of the window's size. From the bottom: its own colour, a background picture, the
 // painting, a texture, and the outlines of a colouring page. Points are those of this node; "" is no file.
@@ -20,6 +21,8 @@ public:
     static WUPaintEngine* create() { return stage::createPooled<WUPaintEngine>(); }
     using ColorLayer::init;
     bool init() override;
+    // For a canvas that is shown on the next page, too, which may have another size. All that is on it stays.
+    void fitIntoPage();
 
     // --- Painting. Strokes and fills stay inside the paint area and the mask.
     void drawLineWithBrush(BrushSprite& brush, stage::Point from, stage::Point to);  // makes the brush opaque
@@ -73,10 +76,12 @@ private:
     };
 
     KeptPixels& painting() const { return KeptPixels::of(*m_canvasTexture); }
+    bool spanPage();
     stage::Point middle() const;
     stage::RenderTexture* onCanvas(stage::Sprite& picture) const;
     void show(stage::Ptr<stage::Sprite>& shown, stage::Sprite* sprite, int z);
     void clearPainting();
+    void showPage();
     void findOutlines();
     void refreshTextureImage();
     stage::Rect drawMask(stage::Rect changed);
@@ -86,6 +91,7 @@ private:
     bool findGoodPixelToPaint(int& x, int& y) const;
 
     stage::Ptr<stage::RenderTexture> m_canvasTexture;
+    WholePainting m_wholePainting;
     stage::Rect m_paintArea;
     // What the bucket works on, empty after every other change. Unlike the painting it isn't cut by the mask.
     stage::Image m_textureMap;

@@ -99,11 +99,13 @@ void PaintSceneViewController::viewDidLoad() {
 void PaintSceneViewController::borrowCanvasAndStickers() {
     Node& area = *m_view->_paintEnginePaintArea;
     WUPaintEngine& canvas = paintModel().getDefaultPaintEngine();
+    canvas.fitIntoPage();
     canvas.setCanvasPaintArea({0, 0, area.contentSize().width, area.contentSize().height});
     area.addChild(&canvas, 1);
 
     StickerMgr* stickers = paintModel().getStickerMgr();
     if (!stickers) return;
+    stickers->fitIntoPage();
     const QzLayer* layer = CCreativeStructHelper::getLayer(CCreativeStructHelper::getCurrentScene(),
                                                            stickerEnginePlaceholderName);
     Node* holder = layer && layer->getEngineNode() ? layer->getEngineNode() : m_view->_stickerManagerArea;

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "GameHelpers.h"
+#include "OwnPictures.h"
 #include "PaintResources.h"
 #include "qzLog.h"
 
@@ -47,6 +48,21 @@ void StickerMgr::settle() {
         item.finishArrival();
         if (!m_engine->isItemInScene(&item)) item.removeFromParent();  // it was shrinking away
     }
+}
+
+void StickerMgr::fitIntoPage() {
+    const Size page = Director::get().winSize(), before = contentSize();
+    if (page == before) return;
+    setContentSize(page);
+    m_engine->setContentSize(page);
+    const Affine toPage = fromPageOf(before);
+    for (const auto& sticker : m_engine->stickers()) {
+        Sprite& sprite = *static_cast<PaintItemBase&>(*sticker).getSprite();
+        sprite.setPosition(toPage * sprite.position());
+        sprite.setScale(sprite.scaleX() * toPage.a, sprite.scaleY() * toPage.a);
+    }
+    m_trash->removeAllChildren();
+    m_trash->init();
 }
 
 // --- The finger

@@ -18,6 +18,7 @@ public:
     void resetPainting();  // stickers and canvas
     // For leaving the page, which stops all actions: what was under way is finished, and nothing is held.
     void settle();
+    void fitIntoPage();  // as the canvas does
 
     int getIdleAnimationTime() const { return m_idleSeconds; }
     void setIdleAnimationTime(int seconds) { m_idleSeconds = seconds; }

@@ -1,11 +1,13 @@
 #include "OwnPictures.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "CMService.h"
 #include "Director.h"
 #include "GameHelpers.h"
 
+using stage::Affine;
 using stage::Point;
 using stage::Size;
 using stage::Sprite;
@@ -15,6 +17,17 @@ float ownPictureScale(Size page) {
 }
 
 float ownPictureScale() { return ownPictureScale(stage::Director::get().winSize()); }
+
+Affine fromPageOf(Size before) {
+    const Size page = stage::Director::get().winSize();
+    return aroundMiddle(before, page, ownPictureScale(page) / ownPictureScale(before));
+}
+
+Affine aroundMiddle(Size own, Size other, float scale) {
+    const Point corner{(other.width - own.width * scale) / 2, (other.height - own.height * scale) / 2};
+    if (scale == 1) return {1, 0, 0, 1, std::round(corner.x), std::round(corner.y)};
+    return {scale, 0, 0, scale, corner.x, corner.y};
+}
 
 bool isOwnPicture(const std::string& name) {
     return WUX::CMService::isOwnFile(WUX::CMService::lookForFile(name));

@@ -10,6 +10,10 @@
 
 float ownPictureScale();  // of the page that is shown; letters beside such pictures need it, too
 float ownPictureScale(stage::Size page);
+// What stays when the page changes its size keeps its place from the middle, and grows as those pictures do.
+stage::Affine fromPageOf(stage::Size before);
+// Of something in the middle of another. Unscaled, it moves by whole points and stays sharp.
+stage::Affine aroundMiddle(stage::Size own, stage::Size other, float scale);
 bool isOwnPicture(const std::string& name);
 // Of a picture or particle file: 1 for a book's.
 float pointsPerPixel(const std::string& name);

@@ -2,6 +2,7 @@
 
 #include "CMService.h"
 #include "PaintGamePage.h"
+#include "View.h"
 
 using namespace stage;
 
@@ -147,6 +148,43 @@ TEST_F(PaintGamePage, theNextPageGoesOnWhereThisOneWasLeft) {
     down(100, 500), frame();
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(PaintGamePage, thePictureStaysWholeInWindowsOfOtherShapes) {
+    struct Row {
+        Size window;
+        Point stroke, sticker, corner;  // the last can't be seen on the usual page
+    };
+    for (const Row& row : {Row{{1600, 768}, {438, 600}, {800, 384}, {1500, 700}},
+                           Row{{600, 768}, {60, 546}, {300, 384}, {500, 740}}}) {
+        open();
+        const auto visit = [&](Size window) {
+            Director::get().view().setFrameSize(window);
+            Director::get().view().setDesignResolution(1024, 768, View::Policy::fixedHeight);
+            turnTo("page");
+        };
+        const auto isRed = [](Point point) { return paint(int(point.x), int(point.y)) == red; };
+        drag(Point{100, 600}, Point{200, 600});
+        paintModel().getStickerMgr()->addSticker("miniGames/tinsora/painter/stickers/sun.png"), seconds(1);
+        const Image first = canvas().getPaintedImage();
+        visit(row.window);
+        EXPECT_TRUE(isRed(row.stroke)) << row.window.width;
+        EXPECT_LT(topSticker().position().distance(row.sticker), 1) << row.window.width;
+        visit({1024, 768});
+        EXPECT_EQ(canvas().getPaintedImage().bytes(), first.bytes()) << row.window.width;
+        EXPECT_LT(topSticker().position().distance({512, 384}), 0.01) << row.window.width;
+
+        visit(row.window);
+        tap(row.corner);
+        visit({1024, 768});
+        tap(Point{512, 500});
+        visit(row.window);
+        EXPECT_TRUE(isRed(row.corner) && isRed(row.stroke)) << row.window.width;
+        game().resetAll(), frame();
+        visit({1024, 768});
+        EXPECT_TRUE(isEmpty()) << row.window.width;
+        EXPECT_EQ(errors(), "");
+    }
 }
 
 TEST_F(PaintGamePage, aFillOutrunsItsDropWhenItIsSavedOrLeftAndDoesNotLandOnAnotherDrawing) {

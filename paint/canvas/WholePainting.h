@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Image.h"
+
+// All that was painted, while the pages it is shown on differ in size. A smaller one shows less of it, or shows
+// it less finely; what it doesn't show comes back with a larger one. Empty until a page differs.
+class WholePainting {
+public:
+    // The painting for a page of this size; `painted` is what has become of it on the page before.
+    stage::Image on(stage::Size page, const stage::Image& painted);
+
+private:
+    void addChanges(const stage::Image& painted);
+
+    stage::Image m_all, m_shown;  // the latter is the last answer
+    float m_scale = 1;            // `ownPictureScale` of a page that is as fine as `m_all`
+};
