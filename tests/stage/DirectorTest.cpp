@@ -203,7 +203,7 @@ TEST_F(Views, fitPagesIntoFramesOfAnotherShape) {
         EXPECT_EQ(view.fromFrame({240, 256}), touched);
         EXPECT_EQ(view.toView(view.toWorld(touched)), touched);
         view.setFrameSize({0, 512});
-        EXPECT_EQ(view.designSize(), (Size{768, 1024})) << "a hidden window";
+        EXPECT_EQ(view.designSize(), design) << "a hidden window";
     }
 }
 
