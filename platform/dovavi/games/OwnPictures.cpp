@@ -24,9 +24,10 @@ Affine fromPageOf(Size before) {
 }
 
 Affine aroundMiddle(Size own, Size other, float scale) {
-    const Point corner{(other.width - own.width * scale) / 2, (other.height - own.height * scale) / 2};
-    if (scale == 1) return {1, 0, 0, 1, std::round(corner.x), std::round(corner.y)};
-    return {scale, 0, 0, scale, corner.x, corner.y};
+    const auto corner = [=](float side, float otherSide) {
+        return std::floor(otherSide / 2) - std::floor(side / 2) * scale;
+    };
+    return {scale, 0, 0, scale, corner(own.width, other.width), corner(own.height, other.height)};
 }
 
 bool isOwnPicture(const std::string& name) {

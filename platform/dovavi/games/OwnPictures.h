@@ -12,7 +12,8 @@ float ownPictureScale();  // of the page that is shown; letters beside such pict
 float ownPictureScale(stage::Size page);
 // What stays when the page changes its size keeps its place from the middle, and grows as those pictures do.
 stage::Affine fromPageOf(stage::Size before);
-// Of something in the middle of another. Unscaled, it moves by whole points and stays sharp.
+// Of something in the middle of another. Middles are whole points, so that what isn't scaled stays sharp and
+// nothing drifts on its way through several sizes.
 stage::Affine aroundMiddle(stage::Size own, stage::Size other, float scale);
 bool isOwnPicture(const std::string& name);
 // Of a picture or particle file: 1 for a book's.

@@ -170,6 +170,7 @@ TEST_F(PaintGamePage, thePictureStaysWholeInWindowsOfOtherShapes) {
         visit(row.window);
         EXPECT_TRUE(isRed(row.stroke)) << row.window.width;
         EXPECT_LT(topSticker().position().distance(row.sticker), 1) << row.window.width;
+        for (float narrower : {1, 2}) visit({row.window.width - narrower, 768});
         visit({1024, 768});
         EXPECT_EQ(canvas().getPaintedImage().bytes(), first.bytes()) << row.window.width;
         EXPECT_LT(topSticker().position().distance({512, 384}), 0.01) << row.window.width;
