@@ -79,6 +79,7 @@ void WUPaintEngine::fitIntoPage() {
     refreshTextureImage();
     m_textureMap = m_wholePainting.on(page, painted);
     stampCanvasFromMap();
+    m_wholePainting.isShownAs(painting().pixels());
 }
 
 Point WUPaintEngine::middle() const {

@@ -31,23 +31,24 @@ Image scaled(const Image& picture, float scale, Size size) {
 Image WholePainting::on(Size page, const Image& painted) {
     if (m_all.empty())
         m_all = painted, m_scale = ownPictureScale(sizeOf(painted));
-    else
+    else if (painted.bytes() != m_shown.bytes())
         addChanges(painted);
-
-    const float scale = ownPictureScale(page), finest = std::max(scale, m_scale), finer = finest / m_scale;
-    const Size all{std::ceil(std::max(m_all.width() * finer, page.width * finest / scale)),
-                   std::ceil(std::max(m_all.height() * finer, page.height * finest / scale))};
-    if (Image::canHave(all.width, all.height)) m_all = scaled(m_all, finer, all), m_scale = finest;
-    m_shown = scaled(m_all, scale / m_scale, page);
-    if (scale != m_scale || page != all) return m_shown;
-    m_shown = {};
-    return std::exchange(m_all, {});
+    const float scale = ownPictureScale(page);
+    return scale == m_scale && page == sizeOf(m_all) ? std::exchange(m_all, {})
+                                                     : scaled(m_all, scale / m_scale, page);
 }
 
 void WholePainting::addChanges(const Image& painted) {
-    const float scale = ownPictureScale(sizeOf(painted)) / m_scale;
+    const Size page = sizeOf(painted);
+    const float pageScale = ownPictureScale(page), finest = std::max(pageScale, m_scale);
+    const float finer = finest / m_scale, larger = finest / pageScale;
+    const Size all{std::ceil(std::max(m_all.width() * finer, page.width * larger)),
+                   std::ceil(std::max(m_all.height() * finer, page.height * larger))};
+    if (Image::canHave(all.width, all.height)) m_all = scaled(m_all, finer, all), m_scale = finest;
+
+    const float scale = pageScale / m_scale;
     const Image changed = scaled(painted, 1 / scale, sizeOf(m_all));
-    const Affine toShown = aroundMiddle(sizeOf(m_all), sizeOf(painted), scale);
+    const Affine toShown = aroundMiddle(sizeOf(m_all), page, scale);
     for (int y = 0; y < m_all.height(); ++y)
         for (int x = 0; x < m_all.width(); ++x) {
             const Point shown = toShown * Point{float(x) + 0.5f, float(y) + 0.5f};

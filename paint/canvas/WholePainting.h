@@ -8,10 +8,12 @@ class WholePainting {
 public:
     // The painting for a page of this size; `painted` is what has become of it on the page before.
     stage::Image on(stage::Size page, const stage::Image& painted);
+    // The same once the mask has cut it, which is no change of the child's.
+    void isShownAs(const stage::Image& cut) { m_shown = m_all.empty() ? stage::Image() : cut; }
 
 private:
     void addChanges(const stage::Image& painted);
 
-    stage::Image m_all, m_shown;  // the latter is the last answer
-    float m_scale = 1;            // `ownPictureScale` of a page that is as fine as `m_all`
+    stage::Image m_all, m_shown;
+    float m_scale = 1;  // `ownPictureScale` of a page that is as fine as `m_all`
 };

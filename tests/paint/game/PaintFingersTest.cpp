@@ -184,6 +184,19 @@ TEST_F(PaintGamePage, thePictureStaysWholeInWindowsOfOtherShapes) {
         game().resetAll(), frame();
         visit({1024, 768});
         EXPECT_TRUE(isEmpty()) << row.window.width;
+
+        const auto opaquePixels = [] {
+            const Image& painted = canvas().getPaintedImage();
+            size_t count = 0;
+            for (size_t i = 3; i < painted.bytes().size(); i += 4) count += painted.bytes()[i] == 255;
+            return count;
+        };
+        paintModel().loadDrawing(2, 0), seconds(1);
+        drag(Point{100, 400}, Point{900, 600});
+        const size_t insideMask = opaquePixels();
+        visit(row.window), visit({1024, 768});
+        EXPECT_EQ(opaquePixels(), insideMask) << row.window.width;
+        game().resetAll(), frame();
         EXPECT_EQ(errors(), "");
     }
 }
