@@ -31,7 +31,7 @@ def eyes(look):
 
 
 draw("happy", eyes(0) + shape("M-58 44C-40 104 40 104 58 44Z", INK) + dot(0, 77, 22, RED, 1, 11), 260, 220)
-draw("sad", eyes(8) + both(shape("M-120-58-42-90-60-104-110-100Z", SKIN) + line("M-116-60-46-88", DARK, 6)) +
+draw("sad", eyes(8) + both(shape("M-120-58A42 42 0 0 1-46-88Z", SKIN) + line("M-116-60-46-88", DARK, 6)) +
      line("M-46 76C-26 52 26 52 46 76", INK, 9), 260, 220)
 draw("ouch", both(line("M-100-78-58-58-100-40", INK, 9)) + dot(0, 66, 24, INK, 1, 28) + dot(0, 80, 14, RED, 1, 9), 260, 220)
 draw("tray", dot(0, 8, 118, "#7f98a3", 1, 66) + dot(0, 0, 118, STEEL, 1, 64) + dot(0, 2, 100, "#dbe5e6", 1, 49) +
