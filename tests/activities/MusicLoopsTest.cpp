@@ -95,6 +95,20 @@ TEST_F(MusicLoops, tapsFillThePadsAndReplaceTheOldestLoop) {
     EXPECT_EQ(complaints(), "");
 }
 
+TEST_F(MusicLoops, theyPlayUntilTheLastOneIsTakenAway) {
+    openBand();
+    press(drum);
+    press(bass);
+    audio().mix(nullptr, 3600 * 44100);  // an hour
+    frame();
+    press(drum);
+    press(bells);
+    EXPECT_EQ(heard(), "bass=0.7 bells=1 drum=0 horn=0 singer=0 ");
+    press(bass);
+    press(bells);
+    EXPECT_EQ(heard(), "");
+}
+
 TEST_F(MusicLoops, dropsPlaceSwapAndRemoveLoops) {
     openBand();
     const stage::Texture* free = pictureOf(drum);

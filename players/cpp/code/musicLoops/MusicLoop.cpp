@@ -57,11 +57,10 @@ void LoopsPlayer::pauseLoops() {
 }
 
 void LoopsPlayer::initAllLoops() {
-    constexpr int rounds = 100;
     pauseLoops();
     if (playingLoopsCount() == 0) return;
     for (auto& [id, loop] : loops) {
-        loop.soundId = m_sounds.playEffect(loop.soundFullPath, rounds, loop.defaultVolume);
+        loop.soundId = m_sounds.playEffect(loop.soundFullPath, audio().untilStopped, loop.defaultVolume);
         qzPrint("starting to play loop with sound file:%s, soundId is:%d", loop.soundFullPath.c_str(),
                 loop.soundId);
     }
