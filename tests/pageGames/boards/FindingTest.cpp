@@ -1,3 +1,4 @@
+#include "Paths.h"
 #include "PlayedGame.h"
 
 namespace {
@@ -116,6 +117,28 @@ TEST_F(Finding, thePageAnswersAsBeforeHoweverTheGameEnds) {
         EXPECT_EQ(answers(), before) << end;
         EXPECT_EQ(book().getCurrentScene()->m_layers.size(), layers) << end;
     }
+}
+
+TEST_F(Finding, theGreetingStopsWithTheGameButThePraiseIsHeardOut) {
+    for (const std::string song : {"day.ogg", "night.ogg"})  // long ones
+        std::filesystem::copy(paths::sampleBook + "/sounds/" + song, folders / "content");
+    openWith({"cat"}, {"Cat?"}, "qzGameOpenSound='day.ogg' qzSuccessSoundList='night.ogg'");
+    const auto plays = [](const std::string& song) {
+        return std::ranges::any_of(audio().voices(),
+                                   [&](const auto& voice) { return voice.file.ends_with(song); });
+    };
+    tapOn(button);
+    awaitQuestion(0);
+    EXPECT_TRUE(plays("day.ogg"));
+    tapOn(button);
+    EXPECT_FALSE(plays("day.ogg"));
+
+    seconds(3);
+    tapOn(button);
+    awaitQuestion(0);
+    tap("cat");
+    ASSERT_TRUE(waitUntil([&] { return var("findItemInSceneActive") == "0"; }));
+    EXPECT_TRUE(plays("night.ogg"));
 }
 
 TEST_F(Finding, withoutBlockingOnlyTheItemAskedForIsHeldBack) {

@@ -8,6 +8,7 @@
 #include "GameHelpers.h"
 #include "MiscCallBacks.h"
 #include "NodeAreas.h"
+#include "ObjectSounds.h"
 #include "PageWorkers.h"
 #include "PostNotification.h"
 #include "Ranges.h"
@@ -42,7 +43,7 @@ public:
         OpenGame::begin(*this);
         CGamesHelper::stopActionsOf(button);
         CGamesHelper::stopAutoPageTurn(scene());
-        play(game->gameOpenSound.getString());
+        playSoundOf(button, game->gameOpenSound.getString());  // which stops it when the game is stopped
         startNext();
     }
 
