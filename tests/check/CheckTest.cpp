@@ -262,6 +262,37 @@ TEST(Check, knowsWhichFilesAndFramesThePlayerFinds) {
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }
 
+TEST(Check, knowsWhatThePagesShare) {
+    const TestFolders folders;
+    const auto shows = [](const std::string& image, const std::string& action) {
+        return "<qzObject qzType='regularSprite' qzImage='" + image + "'><qzActionsGroup><qzAction " +
+               action + "</qzAction></qzActionsGroup></qzObject>";
+    };
+    stage::Image(1, 1).save(folders / "content/frog.png");
+    const std::string path = folders.write(
+        "content/Mirovel.xml", "<qzScenes><qzScene qzName='pond'><qzLayer>\n" +
+                                   shows("frog.png", "qzType='loadLayer' qzData='restartLayer'>") +
+                                   "</qzLayer></qzScene></qzScenes>");
+    EXPECT_EQ(check(folders / "content"),
+              path + ":2: warning: there is no layer restartLayer on this page\nexit 0");
+
+    std::string warnings;
+    for (const std::string name : {"DebugMenu", "Games", "Menu", "PageControl"}) {
+        const std::string file = folders.write(
+            "content/Mirovel" + name + ".xml",
+            "<qzScenes><qzScene><qzLayer>\n" +
+                shows(name + ".png",
+                      "qzType='initJigsawPuzzleController' qzPuzzleMasksAtlasFilePath='masks'>") +
+                "</qzLayer></qzScene>\n<qzPlatformDialog qzType='exitApp'>" +
+                shows("bye.png", "qzType='playSound' qzFile='bye.ogg'>") + "</qzPlatformDialog></qzScenes>");
+        for (const auto& [line, missing] :
+             {std::pair(":2", name + ".png"), {":3", "bye.png"}, {":3", "bye.ogg"}})
+            warnings += file + line + ": warning: there is no file " + missing + "\n";
+    }
+    warnings += folders / "content/MirovelPageControl.xml:1: warning: there is no file masks.plist\n";
+    EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
+}
+
 TEST(Check, warnsOfLanguageFoldersThatNoLanguageOpens) {
     const TestFolders folders;
     folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='pond'/></qzScenes>");

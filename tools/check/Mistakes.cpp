@@ -23,6 +23,7 @@
 #include "MembersReport.h"
 #include "PropertyList.h"
 #include "QzExternalLayer.h"
+#include "QzPlatformDialog.h"
 #include "Ranges.h"
 #include "ReadAlongPanel.h"
 #include "ResourceLists.h"
@@ -151,6 +152,13 @@ void forEachProperty(const TiXmlNode& node, const std::function<void(const Prope
     }
 }
 
+// Of the element that holds the book's own properties.
+int lineOfBook(const std::string& file) {
+    const ContentFile book(file);
+    const TiXmlElement* root = book.document().FirstChildElement("qzScenes");
+    return root ? root->Row() : 1;
+}
+
 // What the book's records are called, and what they name in vain.
 class Names {
 public:
@@ -158,6 +166,7 @@ public:
         add(roots.book, false);
         for (const QzScenes* shared : {&roots.pageControl, &roots.menu, &roots.debugMenu, &roots.games})
             add(*shared, true);
+        if (!roots.pageControl.m_scenes.empty()) m_sharedLayers.insert("restartLayer");  // the player adds it
     }
     bool hasObject(const std::string& id) const { return id == "0" || m_ids.contains(id); }
     // On a page, or on any when it isn't known which.
@@ -195,8 +204,9 @@ private:
 // Looks in the XML of the book for what is wrong, and tells it with file and line.
 class Search {
 public:
-    Search(const BookRoots& roots, const Scripts& scripts, const std::set<std::string>& missingFiles,
-           const std::set<std::string>& frames)
+    // The missing files come with the book's file that uses them first.
+    Search(const BookRoots& roots, const Scripts& scripts,
+           const std::map<std::string, std::string>& missingFiles, const std::set<std::string>& frames)
         : m_book(roots.book),
           m_scripts(scripts),
           m_missingFiles(missingFiles),
@@ -232,8 +242,9 @@ public:
     void tellTheRest(const std::string& file, int line) const {
         for (const std::string& name : m_unknownBehaviors) tellUnknownBehavior(name, file, line);
         for (const std::string& name : m_names.unknownGames) warn(unknownGame(name), file, line);
-        for (const std::string& name : m_missingFiles)
-            if (!m_found.contains(name) && !m_frames.contains(name)) warn(noFile(name), file, line);
+        for (const auto& [name, user] : m_missingFiles)
+            if (!m_found.contains(name) && !m_frames.contains(name))
+                warn(noFile(name), user, lineOfBook(user));
     }
 
 private:
@@ -307,7 +318,8 @@ private:
 
     const QzScenes& m_book;
     const Scripts& m_scripts;
-    const std::set<std::string>&m_missingFiles, &m_frames;
+    const std::map<std::string, std::string>& m_missingFiles;
+    const std::set<std::string>& m_frames;
     Names m_names;
     std::set<std::string> m_unknownBehaviors, m_unreadProperties;
     std::string m_madeInPlay;
@@ -316,13 +328,6 @@ private:
     std::multimap<std::string, std::string> m_given;              // values, and the parameters that have them
     std::set<std::pair<const TiXmlElement*, std::string>> m_ids;  // of one file, by their places
 };
-
-// Of the element that holds the book's own properties.
-int lineOfBook(const std::string& file) {
-    const ContentFile book(file);
-    const TiXmlElement* root = book.document().FirstChildElement("qzScenes");
-    return root ? root->Row() : 1;
-}
 
 // The files of a folder, without those that editors and other systems hide in it.
 void addFilesIn(const fs::path& folder, std::set<fs::path>& paths) {
@@ -380,17 +385,34 @@ void checkLanguageFolders(const std::string& folder) {
 }  // namespace
 
 void findMistakes(const std::string& folder, const BookRoots& roots, const Scripts& scripts) {
-    FileList files;
-    const std::string bookFile = WUX::CMService::lookForFile("Mirovel.xml");
-    tellComplaints(bookFile,
-                   [&] { CCreativeStructHelper::processQzScenesIntoResourceList(roots.book, files, true); });
-    std::set<std::string> missing, frames;
+    using namespace CCreativeStructHelper;
+    std::map<std::string, std::string> missing;
+    std::set<std::string> frames;
     std::set<fs::path> paths;  // sorted
-    for (const std::string& name : files.names())
-        if (const std::string path = WUX::CMService::lookForFile(name); path.empty())
-            missing.insert(name);
-        else if (paths.insert(fs::canonical(path)); path.ends_with(".plist"))
-            frames.merge(framesOf(path));
+    const auto lookFor = [&](const std::string& user, const std::function<void(FileList&)>& list) {
+        FileList files;
+        tellComplaints(user, [&] { list(files); });
+        for (const std::string& name : files.names())
+            if (const std::string path = WUX::CMService::lookForFile(name); path.empty())
+                missing.emplace(name, user);
+            else if (paths.insert(fs::canonical(path)); path.ends_with(".plist"))
+                frames.merge(framesOf(path));
+    };
+    const BookPaths books = BookPaths::find();
+    lookFor(books.book, [&](FileList& files) {
+        processQzScenesIntoResourceList(roots.book, files, true);
+        for (const auto& dialog : roots.book.m_platformDialogs) {
+            processQzLayerIntoResourceList(*dialog, files);
+            processQzLayerIntoResourceList(dialog->m_subLayers, files);
+        }
+    });
+    // Of the others the pages share the layers of the first scene.
+    for (const auto& [file, other] : {std::pair(&books.pageControl, &roots.pageControl),
+                                      {&books.menu, &roots.menu},
+                                      {&books.debugMenu, &roots.debugMenu},
+                                      {&books.games, &roots.games}})
+        if (const QzScene* shared = getScene(other, 0))
+            lookFor(*file, [&](FileList& files) { processQzLayerIntoResourceList(shared->m_layers, files); });
     addFilesIn(folder, paths);
 
     Search search(roots, scripts, missing, frames);
@@ -402,7 +424,7 @@ void findMistakes(const std::string& folder, const BookRoots& roots, const Scrip
         if (path.extension() == ".plist") checkPropertyList(path);
     }
     checkLanguageFolders(folder);
-    const int line = lineOfBook(bookFile);
-    search.tellTheRest(bookFile, line);
-    for (const std::string& fault : faultsOfReadAlong(roots.book)) warn(fault, bookFile, line);
+    const int line = lineOfBook(books.book);
+    search.tellTheRest(books.book, line);
+    for (const std::string& fault : faultsOfReadAlong(roots.book)) warn(fault, books.book, line);
 }
