@@ -75,6 +75,35 @@ TEST_F(ShownBook, gamesStartFromTheGamesMenuAndGiveItBack) {
     }
 }
 
+// Games put away only the text whose layer is called "readAlongLayer".
+TEST_F(PlayedGame, noPageTurnsByItselfWhileAGameIsOn) {
+    writePicture("red.png", 100, 100);
+    folders.writeSound("content/voice.wav");
+    std::string xml = "<qzLayer qzName='games'>" + thing("1", 50, 50);
+    int x = 0;
+    for (const char* game : {"countingGame' qzGameBackgroundImage='red.png",
+                             "memoryGame' qzGameBackgroundImage='red.png", "findItemInScene' qzText='Red?"})
+        xml += std::string("<qzObject qzType='") + game +
+               "' qzImage='red.png' qzGameStartButton='red.png' qzGroupOfObjectsIdList='1'>" +
+               at(x += 20, 10) + "</qzObject>";
+    xml += "</qzLayer>";
+    for (const std::string text : {"verse", "rhyme"})
+        xml += "<qzLayer qzName='" + text +
+               "'><qzObject qzType='compoundReadAlong' qzImage='Hop!' qzFile='voice.wav'/></qzLayer>";
+    openBook(
+        "<qzScenes qzAutoPageTurnTime='3' qzReadAlongWhiteBox='red.png'>"
+        "<qzScene qzName='cover'><qzLayer qzName='cover'/></qzScene><qzScene qzName='story'>" +
+        xml + "</qzScene><qzScene qzName='end'><qzLayer qzName='end'/></qzScene></qzScenes>");
+    book().setVar("autoReadingMode", 1);
+    for (const char* button : {"countingGameStartButton", "memoryGameStartButton", "findItemInSceneLayer"}) {
+        turnTo("end");
+        turnTo("story");
+        tapOn(button);
+        seconds(5);
+        EXPECT_EQ(page(), "story") << button;
+    }
+}
+
 // A menu file gives all pages the same layer.
 TEST_F(PlayedGame, theMessageOfTheStarsDialogGoesWithItsPage) {
     folders.write("content/MirovelMenu.xml",

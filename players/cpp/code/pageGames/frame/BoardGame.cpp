@@ -70,6 +70,7 @@ bool BoardGame::openBoard(QzObject* button) {
     stage::Random::reseed();
     OpenGame::begin(*this);
     CGamesHelper::stopActionsOf(button);
+    CGamesHelper::stopAutoPageTurn(scene());
     book().unloadLayer(board());
     removeSprites();
     book().loadLayer(m_board.layer);

@@ -2,6 +2,7 @@
 
 #include "CGamesHelper.h"
 #include "FindObjects.h"
+#include "ForEachLayer.h"
 #include "Node.h"
 
 namespace CGamesHelper {
@@ -47,7 +48,10 @@ void stopActionsOf(QzObject* object) {
 }
 
 void stopAutoPageTurn(const QzScene& scene) {
-    stopActionsOf(CCreativeStructHelper::getObjectByImageName(&scene, "autoPageTurn", true));
+    forEachLayer(&scene, [](const QzLayer& layer) {  // each text has one
+        for (const auto& object : layer.m_childObjects)
+            if (object->image.asWritten(0) == "autoPageTurn") stopActionsOf(object.get());
+    });
 }
 
 }  // namespace CGamesHelper
