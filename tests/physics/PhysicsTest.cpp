@@ -64,6 +64,27 @@ TEST_F(Physics, fingersDragBodies) {
     EXPECT_LT(place(other).distance({400, 500}), 10);
 }
 
+// Whoever lifts, and however long the others have rested.
+TEST_F(Physics, aBodyHangsOnEachOfItsFingers) {
+    const QzObject& ball = body("worldSprite", {50, 50}, 2);
+    show();
+    down(470, 320, 1);
+    down(490, 320, 2);
+    seconds(1.2);
+    down(480, 330, 3);
+    seconds(0.1);
+    up(480, 330, 3);
+    seconds(0.5);
+    EXPECT_GT(place(ball).y, 300);
+    up(470, 320, 1);
+    move(490, 420, 2);
+    seconds(1);
+    EXPECT_GT(place(ball).y, 400);
+    up(490, 420, 2);
+    seconds(1);
+    EXPECT_LT(place(ball).y, 300);
+}
+
 TEST_F(Physics, aBodyIsNotPulledThroughAWall) {
     layer.gravityY.setFloat(0);
     const QzObject& ball = body("worldSprite", {50, 50}, 2);

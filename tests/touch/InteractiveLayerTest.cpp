@@ -73,6 +73,16 @@ TEST_F(Touched, tapIsShortAndStill) {
     EXPECT_FALSE(press(0.1, 4.1f));
 }
 
+TEST_F(Touched, takeFingersOfOneFrameAfterTheOtherForOnePress) {
+    ball("ball", {100, 100}, "onTap");
+    show();
+    onEvent = [] { stage::Clock::advance(0.5); };  // what the first one starts takes a while
+    down(95, 100, 1);
+    frame();
+    down(105, 100, 2);
+    EXPECT_EQ(told(), "ball began, ");
+}
+
 struct Swiped : Touched {
     void goToNext() override { turned = "next"; }
     void goToPrevious() override { turned = "previous"; }

@@ -55,39 +55,49 @@ TEST_F(TwoFingers, eachDragsWhatItBeganOn) {
     EXPECT_TRUE(leavesNothingBehind());
 }
 
-// As small children press a button.
+// As small children press a button, and as two hands drum on it.
 TEST_F(TwoFingers, pressOneThingOnce) {
-    const std::string button = when("onTouchesBegan", tell("began")) + when("onTouchesEnded", tell("ended")) +
-                               when("onTap", tell("tap"));
-    openPage(layer("main", at("floor", 50, 50, when("onTap", tell("floor"))) + at("button", 50, 50, button) +
+    const std::string tells = when("onTouchesBegan", tell("began")) + when("onTouchesEnded", tell("ended")) +
+                              when("onTap", tell("tap"));
+    openPage(layer("main", at("picture", 50, 50, tells, "qzType='regularSprite' qzScale='11'") +
+                               at("floor", 50, 50, when("onTap", tell("floor"))) +
+                               at("button", 50, 50, tells) +
                                at("ground", 20, 20, when("onTap", tell("floor"))) +
                                at("start", 20, 20, when("onTouchesBegan", act("disableObject"))) +
-                               at("key", 80, 80, button)));
-    object("key")->m_bReleaseTouchOnExit = true;
+                               at("key", 80, 80, tells) + at("next", 90, 80, tells)));
+    object("key")->m_bReleaseTouchOnExit = object("next")->m_bReleaseTouchOnExit = true;
+    const Point button = place("button"), start = place("start"), key = place("key");
+    const Point left{100, 500}, right{900, 500};  // on the picture alone
+    struct Finger {
+        double from, until;  // seconds
+        Point place, way = {2, 0};
+    };
     const struct {
         const char* name;
-        Point first, second;
-        double before, between;  // seconds until the second one presses, and until the first one lifts
         int began, ended, tap;
-    } cases[]{{"a second one means nothing", place("button"), place("button"), 0.1, 0.1, 1, 1, 1},
-              {"nor after the first has lifted", place("button"), place("button"), 0.4, 0, 1, 1, 1},
-              {"but the first may only rest there", place("button"), place("button"), 1.1, 0.1, 2, 1, 1},
-              {"what it covers hears nothing", place("start"), place("start"), 0.1, 0.1, 0, 0, 0},
-              {"nor does a key sound twice", place("key"), place("key"), 0.1, 0.1, 1, 1, 1}};
-    for (const auto& [name, first, second, before, between, began, ended, tapped] : cases) {
+        std::vector<Finger> fingers;
+    } cases[]{
+        {"a second one means nothing", 1, 1, 1, {{0, 0.2, button}, {0.05, 0.25, button}}},
+        {"nor after the first has lifted", 1, 1, 1, {{0, 0.1, button}, {0.05, 0.4, button}}},
+        {"what it covers hears nothing", 0, 0, 0, {{0, 0.2, start}, {0.05, 0.25, start}}},
+        {"nor do keys sound twice", 2, 1, 0, {{0, 0.3, key, {110, 0}}, {0.03, 0.35, key, {110, 0}}}},
+        {"a palm", 1, 1, 1, {{0, 0.4, button}, {0.05, 0.1, button}, {0.13, 0.4, button}, {0.2, 0.4, button}}},
+        {"later it counts", 2, 2, 2, {{0, 0.3, button}, {0.2, 0.35, button}}},
+        {"hands that drum", 3, 3, 3, {{0, 0.15, button}, {0.12, 0.27, button}, {0.24, 0.4, button}}},
+        {"a thumb that rests", 3, 3, 2, {{0, 1, left}, {0.3, 0.4, left}, {0.5, 0.6, left}}},
+        {"one that slid off", 3, 3, 2, {{0, 1, button, {400, 0}}, {0.5, 0.6, button}, {0.7, 0.8, button}}},
+        {"two children", 2, 2, 2, {{0, 0.2, left}, {0.05, 0.25, right}}}};
+    for (const auto& [name, began, ended, tapped, fingers] : cases) {
         forget();
-        down(first.x - 20, first.y, 1);
-        seconds(before);
-        down(second.x + 20, second.y, 2);
-        seconds(between);
-        move(second.x + 22, second.y, 2);
-        frame();
-        up(first.x - 20, first.y, 1);
-        frame();
-        move(second.x + 20, second.y, 2);
-        frame();
-        up(second.x + 20, second.y, 2);
-        frames(2);
+        for (int now = 0; now <= 66; ++now, frame())
+            for (int i = 0; i < int(fingers.size()); ++i) {
+                const auto& [from, until, place, way] = fingers[i];
+                const int first = int(std::lround(from * 60)), last = int(std::lround(until * 60));
+                const Point point = place + way * (float(now - first) / float(last - first));
+                if (now == first) down(point.x, point.y, i + 1);
+                if (now > first && now < last) move(point.x, point.y, i + 1);
+                if (now == last) up(point.x, point.y, i + 1);
+            }
         EXPECT_EQ(posted("began"), began) << name;
         EXPECT_EQ(posted("ended"), ended) << name;
         EXPECT_EQ(posted("tap"), tapped) << name;

@@ -90,12 +90,16 @@ void CInteractiveLayer::setTouchEnabled(bool on) {
     qzServices::GestureRecognizer::Instance().setFingerOwner(nullptr);
 }
 
+bool CInteractiveLayer::dragsBodies() const {
+    const IGraphicInteface* engine = Interfaces::ms_pGraphicInteface;
+    return engine && engine->containsLayerTag(tag());
+}
+
 void CInteractiveLayer::letGoOfBody(Touch* finger) const {
-    IGraphicInteface* engine = Interfaces::ms_pGraphicInteface;
-    if (!engine || !engine->containsLayerTag(tag())) return;
+    if (!dragsBodies()) return;
     const Ptr<Touch> heard = m_touch.getTouch();
     m_touch.setTouch(finger);
-    engine->mouseJointTouchesEnded();
+    Interfaces::ms_pGraphicInteface->mouseJointTouchesEnded();
     m_touch.setTouch(heard.get());
 }
 
@@ -141,9 +145,9 @@ void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
         const bool isTold = listens(*object.get());
         if (followsMoves(*object.get())) m_touch.setMovePoint(point);
         if (object->m_bReleaseTouchOnExit) {
-            if (!active(object.get()) && takeFromOthers(*object.get()))
-                report(IEventObserver::touchBegan, object.get());
-            activate(object.get(), point);
+            const bool begins = !active(object.get()) && isTouchOfItsOwn(*object.get(), point);
+            if (begins) report(IEventObserver::touchBegan, object.get());
+            activate(object.get(), point, begins);
         }
         if (isTold) report(IEventObserver::touchMoved, object.get());
     }
@@ -259,8 +263,8 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
             continue;
         }
         if (!began) return found.get();
-        if (!takeFromOthers(*found.get())) {
-            activate(found.get(), point);
+        if (!isTouchOfItsOwn(*found.get(), point)) {
+            activate(found.get(), point, false);
             search.handled = true;
             return found.get();
         }
@@ -309,11 +313,11 @@ CInteractiveLayer::Active* CInteractiveLayer::active(const QzObject* object) {
     return object && found != m_active.end() ? &*found : nullptr;
 }
 
-void CInteractiveLayer::activate(QzObject* object, Point point) {
+void CInteractiveLayer::activate(QzObject* object, Point point, bool counts) {
     if (Active* known = active(object))
         known->point = point;
     else if (object)
-        m_active.push_back({object, m_touch.getTouch(), point, !isHeldByAnother(*object)});
+        m_active.push_back({object, m_touch.getTouch(), point, counts, {{Director::get().frame(), point}}});
 }
 
 void CInteractiveLayer::forget(const QzObject* object) {
@@ -328,22 +332,39 @@ void CInteractiveLayer::removeFromActiveKeys(QzObject* object) {
 
 bool CInteractiveLayer::isAnothers(const Active& active, const QzObject& object) const {
     return active.object == &object && active.finger && active.counts && !isHeard(active) &&
-           !object.isHandleTouches();
+           !isGone(object) && !object.isHandleTouches() && !(objectUsesPhysics(object) && dragsBodies());
 }
 
-bool CInteractiveLayer::isHeldByAnother(const QzObject& object) {
-    if (isGone(object)) return false;
+bool CInteractiveLayer::isTouchOfItsOwn(const QzObject& object, Point point) {
+    return followsMoves(object) ? takeFromOthers(object) : !joinsPress(object, point);
+}
+
+// Counted in frames, as what the first finger starts may take a while.
+bool CInteractiveLayer::joinsPress(const QzObject& object, Point point) {
+    const Director& director = Director::get();
+    const auto isTogether = [&](const Arrival& other) {
+        const double seconds = double(director.frame() - other.frame) * director.frameInterval();
+        return !reached(seconds, 0.1) && other.point.distance(point) < director.winSize().width / 4;
+    };
+    for (Active& active : m_active)
+        if (isAnothers(active, object) && std::ranges::any_of(active.press, isTogether)) {
+            active.press.push_back({director.frame(), point});
+            return true;
+        }
+    return false;
+}
+
+bool CInteractiveLayer::isMovedByAnother(const QzObject& object) {
     return std::ranges::any_of(m_active, [&](const Active& active) {
         if (!isAnothers(active, object)) return false;
         const Touch& finger = *active.finger.get();
-        const bool hasMoved = !isNear(finger.startLocation(), finger.location());
-        return (hasMoved || !followsMoves(object)) &&
+        return !isNear(finger.startLocation(), finger.location()) &&
                !reached(Clock::monotonic(), m_courses[finger.id()].restsSince() + 1);
     });
 }
 
 bool CInteractiveLayer::takeFromOthers(const QzObject& object) {
-    if (isHeldByAnother(object)) return false;
+    if (isMovedByAnother(object)) return false;
     for (Active& active : m_active)
         if (object.enabled.getBool() && isAnothers(active, object)) {
             active.counts = false;
@@ -354,7 +375,7 @@ bool CInteractiveLayer::takeFromOthers(const QzObject& object) {
 
 bool CInteractiveLayer::listens(const QzObject& object) {
     if (const Active* own = active(&object)) return own->counts;
-    return object.m_bAcceptsEnteringTouch && !isHeldByAnother(object);
+    return object.m_bAcceptsEnteringTouch && !isMovedByAnother(object);
 }
 
 QzObject* CInteractiveLayer::closestActive(Point point) const {

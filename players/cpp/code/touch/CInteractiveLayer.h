@@ -16,8 +16,10 @@ class ITouchPointProvider;
 //
 // A touch begins on everything under the finger, from the top down, until an object accepts it: an enabled
 // one that reacts to touches. That object is active until the touch ends: it hears where the finger goes,
-// also beside it. Each finger has its own. Of several on one object the first counts, or the last if the
-// others only rest there; but an object that handles touches itself hears them all.
+// also beside it. Each finger has its own. Several that come to one object together, as those of a palm, are
+// one press: the first counts. An object that follows fingers stays with the one that moves it, or goes to the
+// last if the others only rest there. An object that handles touches itself, or is dragged as a body of the
+// page's physics, hears them all.
 //
 // Where the layer listens to gestures, they move the object under the first finger if that listens, too, and
 // otherwise the whole layer. Then the touch counts as taken away from its objects.
@@ -62,11 +64,16 @@ public:
     void onAcceleration(const stage::Acceleration& sample) override;
 
 private:
+    struct Arrival {
+        uint64_t frame;
+        stage::Point point;
+    };
     struct Active {
         stage::Weak<QzObject> object;
         stage::Weak<stage::Touch> finger;
-        stage::Point point;  // where it took the touch, or was last touched
-        bool counts;         // false = the object hears nothing of this finger: another one has it
+        stage::Point point;          // where it took the touch, or was last touched
+        bool counts;                 // false = the object hears nothing of this finger: another one has it
+        std::vector<Arrival> press;  // of this finger and those that came together with it
     };
     // One look for the object under a finger.
     struct Search {
@@ -86,12 +93,16 @@ private:
     bool isHeard(const Active& active) const;
     Active* active(const QzObject* object);
     QzObject* closestActive(stage::Point point) const;
-    void activate(QzObject* object, stage::Point point);
+    void activate(QzObject* object, stage::Point point, bool counts = true);
     void forget(const QzObject* object);
     bool isAnothers(const Active& active, const QzObject& object) const;
-    bool isHeldByAnother(const QzObject& object);  // who doesn't just rest there
-    bool takeFromOthers(const QzObject& object);   // unless it is held; a disabled one stays theirs
+    bool isTouchOfItsOwn(const QzObject& object, stage::Point point);  // asked as it comes to the object
+    // If one of its fingers came less than 0.1 s ago, within a quarter of the window's width.
+    bool joinsPress(const QzObject& object, stage::Point point);
+    bool isMovedByAnother(const QzObject& object);  // who doesn't just rest there
+    bool takeFromOthers(const QzObject& object);    // unless it is moved; a disabled one stays theirs
     bool listens(const QzObject& object);
+    bool dragsBodies() const;
     void letGoOfBody(stage::Touch* finger) const;
     bool report(IEventObserver::eventType event, QzObject* object);
     void letGo(QzObject* object, bool wholly, bool tapped);
