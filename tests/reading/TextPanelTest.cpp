@@ -65,8 +65,10 @@ TEST_F(TextPanel, isBuiltOnceWhateverIsReadOnDemand) {
 }
 
 TEST_F(TextPanel, keepsTogetherInWindowsThatAreResized) {
-    openText(text(line("Once upon") + line("a time")), "qzResolutionPolicy='FixedHeight'");
-    const stage::Size usual = showing("frame.png").boundingBox().size();
+    std::string nearTheEdge = text(line("Once upon") + line("a time"));
+    nearTheEdge.replace(nearTheEdge.find("x='50'"), 6, "x='70'");
+    openText(nearTheEdge, "qzResolutionPolicy='FixedHeight'");
+    const stage::Rect usual = showing("frame.png").boundingBox();
     for (const float width : {1600, 150, 1024}) {
         SCOPED_TRACE(width);
         stage::Director::get().view().setFrameSize({width, 768});
@@ -77,6 +79,9 @@ TEST_F(TextPanel, keepsTogetherInWindowsThatAreResized) {
         EXPECT_TRUE(frame.minX() < at("stop.png").x && at("fold.png").x < frame.maxX());
         EXPECT_NEAR(frame.width, std::min(width, usual.width), 0.1);
         press("fold.png");
+        if (width == 1024) {
+            EXPECT_NEAR(frame.midX(), usual.midX(), 0.1);
+        }
         EXPECT_LT(at("Once upon").y, 0);
         press("fold.png");
     }

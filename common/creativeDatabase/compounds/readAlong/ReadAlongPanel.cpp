@@ -10,6 +10,7 @@
 #include "CVarsContainer.h"
 #include "ConfigurationService.h"
 #include "ContentLanguages.h"
+#include "FeatureState.h"
 #include "FindObjects.h"
 #include "ForEachAction.h"
 #include "ForEachLayer.h"
@@ -237,6 +238,28 @@ void addOpenCloseHandler(const PanelLayout& panel, const Rect& frame, bool up) {
     notificationGroup(handler, Notification::panelMakesRoom).onLayer().then(moveTo(closed, 0.3f));
 }
 
+// --- In windows of other sizes
+
+struct LaidOut {
+    stage::Weak<QzLayer> layer;
+    stage::Size window;
+    Point middle;  // of the frame
+    stage::Size size;
+    float growth = 1;  // in the present window
+};
+
+// As they were laid out: each window is fitted from this, whatever came between.
+struct PanelsLaidOut : WUX::FeatureState {
+    std::vector<LaidOut> all;
+
+    LaidOut& of(const LaidOut& now) {
+        std::erase_if(all, [](const LaidOut& each) { return !each.layer; });
+        const auto known = std::ranges::find_if(
+            all, [&](const LaidOut& each) { return each.layer.get() == now.layer.get(); });
+        return known != all.end() ? *known : all.emplace_back(now);
+    }
+};
+
 // --- On a new page
 
 void fixReadAlongPosition(const QzObject& handler, stage::Node& layer) {
@@ -326,34 +349,37 @@ void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage:
         const auto [x, y] = object.basePosition.getPos();
         return Point{x * before.width / 100, y * before.height / 100};
     };
+    const auto laidOut = [&](const PanelLayout& panel, QzLayer& layer, QzObject& frame) -> LaidOut& {
+        return WUX::bookState<PanelsLaidOut>().of(
+            {&layer, before, pointBefore(frame), panel.measure(frame).size()});
+    };
     // The parts of a panel keep together about its middle.
-    const auto apply = [&](QzLayer& layer, const QzObject& frame, Point to, float growth) {
-        for (const Point from = pointBefore(frame); const auto& object : layer.m_childObjects) {
-            object->basePosition.setPos(locationToPercentage(to + (pointBefore(*object) - from) * growth));
-            if (growth == 1) continue;
+    const auto apply = [&](LaidOut& first, const QzObject& frame, Point to, float growth) {
+        const float change = growth / std::exchange(first.growth, growth);
+        for (const Point from = pointBefore(frame); const auto& object : first.layer->m_childObjects) {
+            object->basePosition.setPos(locationToPercentage(to + (pointBefore(*object) - from) * change));
+            if (change == 1) continue;
             for (CBaseFloat* scale : {&object->scale, &object->scaleX, &object->scaleY})
                 if (scale == &object->scale || !scale->atDefault())
-                    scale->setFloat(scale->getFloat() * growth);
+                    scale->setFloat(scale->getFloat() * change);
         }
     };
     const auto fit = [&](QzScene& scene, QzLayer& layer) {
         QzObject* frame = findShowing(layer, frameImage);
-        const QzObject* handler = findShowing(layer, playStopHandler);
-        if (!frame || !handler) return;
-        // It was 1, as that of the recorder's box, whose sides have their own: both tell how much a panel has shrunk.
-        const CBaseFloat& shrunk = handler->scale;
+        if (!frame || !findShowing(layer, playStopHandler)) return;
         const PanelLayout panel{{book, scene, layer}, graphics};
         const auto [width, height] = panel.window;
         if (fitted.insert(&layer).second) {
-            stage::Size size = panel.measure(*frame).size();
-            const float growth = std::min(1 / shrunk.getFloat(), width / size.width);
-            size = {size.width * growth, size.height * growth};
-            const auto [x, y] = Point{size.width, size.height} / 2;
-            const Point wanted = percentageToLocation(frame->basePosition.getPos());
-            const Point middle{std::clamp(wanted.x, x, std::max(x, width - x)),
-                               std::clamp(wanted.y, y, std::max(y, height - y))};
-            apply(layer, *frame, middle, growth);
-            const Point corner = middle - Point{x, y};
+            LaidOut& first = laidOut(panel, layer, *frame);
+            const float growth = std::min(1.f, width / first.size.width);
+            const stage::Size size{first.size.width * growth, first.size.height * growth};
+            const auto inside = [](float place, float length, float window) {
+                return std::clamp(place, length / 2, std::max(length / 2, window - length / 2));
+            };
+            const Point middle{inside(first.middle.x * width / first.window.width, size.width, width),
+                               inside(first.middle.y * height / first.window.height, size.height, height)};
+            apply(first, *frame, middle, growth);
+            const Point corner = middle - Point{size.width, size.height} / 2;
             if (const QzObject* slides = findShowing(layer, openCloseHandler))
                 forEachAction<QzActionStructDurationFinalPosition>(*slides, [&](auto& way) {
                     const float closes = way.finalPosition.getPos().y;
@@ -367,10 +393,11 @@ void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage:
         QzLayer* recording = getLayer(&scene, ReadAlongNames::recordingLayer);
         QzObject* box = recording ? findShowing(*recording, frameImage) : nullptr;
         if (!box || !fitted.insert(recording).second) return;
-        const auto [w, h] = panel.measure(*box).size();
-        const float growth = std::min(shrunk.getFloat() / box->scale.getFloat(), width / w);
-        const Rect place = besideText(panel, {w * growth, h * growth});
-        apply(*recording, *box, {place.midX(), place.midY()}, growth);
+        const float ofText = laidOut(panel, layer, *frame).growth;
+        LaidOut& first = laidOut(panel, *recording, *box);
+        const float growth = std::min(ofText, width / first.size.width);
+        const Rect place = besideText(panel, {first.size.width * growth, first.size.height * growth});
+        apply(first, *box, {place.midX(), place.midY()}, growth);
     };
     for (const auto& scene : book.m_scenes)
         forEachLayer(scene->m_layers, [&](QzLayer& layer) {
