@@ -1,4 +1,5 @@
 #include "Director.h"
+#include "QzEngineRestartScene.h"
 #include "QzScenes.h"
 #include "ShownBook.h"
 #include "View.h"
@@ -78,13 +79,21 @@ TEST_F(TextPanel, keepsTogetherInWindowsThatAreResized) {
         EXPECT_TRUE(frame.minX() > -0.1 && frame.maxX() < width + 0.1);
         EXPECT_TRUE(frame.minX() < at("stop.png").x && at("fold.png").x < frame.maxX());
         EXPECT_NEAR(frame.width, std::min(width, usual.width), 0.1);
-        press("fold.png");
         if (width == 1024) {
             EXPECT_NEAR(frame.midX(), usual.midX(), 0.1);
         }
+        press("fold.png");
         EXPECT_LT(at("Once upon").y, 0);
         press("fold.png");
     }
+}
+
+TEST_F(TextPanel, isLaidOutForTheWindowInWhichItsBookIsLoadedAnew) {
+    openText(text(line("Once upon") + line("a time")), "qzResolutionPolicy='FixedHeight'");
+    stage::Director::get().view().setFrameSize({1600, 768});
+    stage::Director::get().replaceScene(QzEngineRestartScene::create(false, false));
+    seconds(2);
+    expectFrameAround("Once upon", "a time");
 }
 
 TEST_F(TextPanel, shrinksTheFontOnlyForLinesThatUseIt) {

@@ -18,6 +18,7 @@
 #include "ReadAlongScanner.h"
 #include "TextureCache.h"
 #include "TraceScope.h"
+#include "Units.h"
 #include "qzLog.h"
 
 bool CBook::loadXml(const BookPaths& paths) {
@@ -51,6 +52,8 @@ bool CBook::start(float duration, int transition, int wanted) {
     const TraceScope trace("CBook::start()", "---");
     if (!getScenes()) return false;
     m_engine.setDebugMode(m_debugMode);
+    // Panels are measured for these pages, not for those of the book before.
+    Qz2Engine::setBaseResolution(stage::Director::get().winSize());
     if (!std::exchange(m_bStartPrepared, true)) {
         qzPrint("ReadAlongScanner...");
         CreativeStruct::ReadAlongScanner(m_engine).run(*getScenes());
