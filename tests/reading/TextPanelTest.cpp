@@ -192,6 +192,19 @@ TEST_F(TextPanel, hasTheRecorderBesideItInTheWindow) {
     expectClear("second");
 }
 
+TEST_F(TextPanel, endsARecordingAsItFolds) {
+    openText(text(line("Once upon")));
+    press("mic.png");
+    press("off.png");
+    EXPECT_EQ(var("start_record"), "1");
+    for (const char* notification : {"918", "2017"}) post(notification);
+    seconds(1);
+    EXPECT_EQ(var("start_record"), "0");
+    EXPECT_LT(at("Once upon").y, 0);
+    press("fold.png");
+    EXPECT_GT(at("Once upon").y, 0);
+}
+
 // Translations may be longer than the text for which the frame was placed.
 TEST_F(TextPanel, staysInTheWindowWithItsLines) {
     const std::string wide = "a very long line that goes on and on and on and on for ever";

@@ -115,6 +115,9 @@ void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool in
                                                  a.dataList.setStringList("readAlongLayer");
                                              }))
         .then(notify(recordingPanelIsShown));
+    notificationGroup(button, ReadAlongNames::closeRecordingPanel)  // which takes away what would end it
+        .whenIs(isRecording, 1)
+        .then(action("stoprecord"));
     notificationGroup(button, ReadAlongNames::closeRecordingPanel)
         .orOn("onTouchesBegan")
         .whenIs(layerIsOpen, 1)
