@@ -192,6 +192,29 @@ TEST_F(TextPanel, hasTheRecorderBesideItInTheWindow) {
     expectClear("second");
 }
 
+TEST_F(TextPanel, ofTheShownLanguageMakesRoomForGamesAndComesBack) {
+    const std::string german = text(line("Es war")), english = text(line("Once"));
+    const auto in = [](std::string layer, const std::string& language) {
+        return layer.insert(8, " qzLayerLanguage='" + language + "'");
+    };
+    const auto below = [](const std::string& layer) {
+        return "<qzLayer qzName='below'><qzLayers>" + layer + "</qzLayers></qzLayer>";
+    };
+    for (const std::string& texts : {in(german, "german") + below(in(english, "english")),
+                                     in(below(german), "german") + in(below(english), "english")}) {
+        openText(texts);
+        const stage::Point place = at("Once");
+        book().hideReadAlong();
+        EXPECT_TRUE(allShowing("Once").empty());
+        for (const bool anew : {false, true}) {
+            anew ? book().resetReadAlong(true) : book().unhideReadAlong(true);
+            seconds(1.5);
+            EXPECT_EQ(at("Once"), place);
+            EXPECT_TRUE(allShowing("Es war").empty());
+        }
+    }
+}
+
 TEST_F(TextPanel, endsARecordingAsItFolds) {
     openText(text(line("Once upon")));
     press("mic.png");

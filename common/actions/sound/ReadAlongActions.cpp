@@ -5,6 +5,7 @@
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "CXmlAdjustments.h"
+#include "ContentLanguages.h"
 #include "FeatureState.h"
 #include "IContentController.h"
 #include "LogicStructs.h"
@@ -34,9 +35,27 @@ stage::Point rememberPlace(const stage::Node& node) {
     return hidden.place;
 }
 
+// Pages may have one for each language, or lay each on a layer of its language.
+QzLayer* panelLayer(const QzScene& scene) {
+    const QzScenes* book = player() ? player()->getScenes() : nullptr;
+    return !book ? nullptr : findLayer(scene.m_layers, [&](const QzLayer& layer) {
+        if (layer.name.getString() != panel) return false;
+        const QzLayer* below = &layer;
+        while (below && !CCreativeStructLanguageHelper::doFilterLayerOut(*book, *below))
+            below = CCreativeStructHelper::getParentLayer(&scene, below);
+        return !below;
+    });
+}
+
 stage::Node* panelOf(const QzScene& scene) {
-    const QzLayer* layer = CCreativeStructHelper::getLayer(&scene, panel);
-    return layer && player() ? layer->getEngineNode() : nullptr;
+    const QzLayer* layer = panelLayer(scene);
+    return layer ? layer->getEngineNode() : nullptr;
+}
+
+bool loadPanel(const QzScene& scene, stage::Point place) {
+    QzLayer* layer = panelLayer(scene);
+    return !player()->getInSceneTransition() &&
+           player()->loadLayer(layer, CCreativeStructHelper::getParentLayer(&scene, layer), place.x, place.y);
 }
 
 void tellThatItIsBack(bool unblock) {
@@ -66,7 +85,7 @@ void CQZReadAlongAction::hide(const QzScenes& book, const QzScene& scene) {
     WUX::variables().setVar("blockReadAlong", 1);
     stopReadAlongSound(&scene);
     player()->unloadLayer(recorderPanel);
-    player()->unloadLayer(panel);
+    player()->unloadLayer(panelLayer(scene));
 }
 
 // It is made ready outside the window, so that nobody sees it before it fades in.
@@ -78,7 +97,7 @@ void CQZReadAlongAction::unHide(QzScenes& book, QzScene& scene, bool unblock) {
         playBackgroundMusic(book, CCreativeStructHelper::getBackGroundMusicParams(book, scene));
     WUX::variables().setVar("finishReadAlong", 1);
     if (unblock) WUX::variables().setVar("blockReadAlong", 0);
-    if (!player()->loadLayer(panel, -1000, -1000)) return enable();
+    if (!loadPanel(scene, {-1000, -1000})) return enable();
 
     fadeInOutLayerByName(&scene, panel, false, 0);
     if (stage::Node* node = panelOf(scene)) {
@@ -103,8 +122,8 @@ void CQZReadAlongAction::reset(const QzScene& scene, bool unblock) {
     if (!node || std::exchange(underWay, true)) return;
     const stage::Point place = rememberPlace(*node);
     WUX::variables().setVar("blockReadAlong", unblock ? 0 : 1);
-    player()->unloadLayer(panel);
-    player()->loadLayer(panel, place.x, place.y);
+    player()->unloadLayer(panelLayer(scene));
+    loadPanel(scene, place);
     tellThatItIsBack(unblock);
     underWay = false;
 
