@@ -228,6 +228,19 @@ TEST_F(TextPanel, endsARecordingAsItFolds) {
     EXPECT_GT(at("Once upon").y, 0);
 }
 
+TEST_F(TextPanel, isReadAtTheFirstTouchAfterARecording) {
+    openText(text(line("Once upon")));
+    press("mic.png");
+    for (const char* button : {"stop.png", "on.png"}) {  // to play, and the child's voice
+        for (int i = 0; i < 2; ++i) press("off.png");
+        forget();
+        press(button);
+        EXPECT_EQ(played("voice"), 1) << button;
+    }
+    press("stop.png");
+    EXPECT_EQ(var("readingMode"), "1");
+}
+
 // Translations may be longer than the text for which the frame was placed.
 TEST_F(TextPanel, staysInTheWindowWithItsLines) {
     const std::string wide = "a very long line that goes on and on and on and on for ever";

@@ -8,6 +8,7 @@
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
+#include "FeatureState.h"
 #include "FindLayers.h"
 #include "IContentController.h"
 #include "Layer.h"
@@ -57,6 +58,29 @@ TextToRead findText(const Layers& layers, const std::string& below = "") {
     return {};
 }
 
+// What a recording has interrupted counts as read to its end: the next tap reads. But a voice that is chosen now
+// reads at once, until something else is read.
+struct InterruptedReading : WUX::FeatureState {
+    InterruptedReading() {
+        const auto end = [this] { m_isInterrupted = false; };
+        scope.observe(std::to_string(Notification::firstWord), end);
+        scope.observe(Notification::panelIsBack, end);
+    }
+    void interrupt() {
+        if (WUX::variables().getFloatVar("readingMode") != 0 ||
+            WUX::variables().getFloatVar("finishReadAlong") == 1)
+            return;
+        WUX::variables().setVar("finishReadAlong", 1);
+        m_isInterrupted = true;
+    }
+    void goOn() {
+        if (std::exchange(m_isInterrupted, false)) WUX::variables().setVar("finishReadAlong", 0);
+    }
+
+private:
+    bool m_isInterrupted = false;
+};
+
 // --- Recording
 
 stage::Weak<stage::Action> recording;
@@ -71,6 +95,7 @@ void silencePage(const std::string& name) {
     audio().unloadEffect(WUX::CMService::getDocumentsSoundFile(name));
     if (!CQZPlaySoundAction::m_bRecording) {
         restoreReadingMode();  // after a recording that was stopped just now
+        WUX::pageState<InterruptedReading>().goOn();
         WUX::variables().setVar("preReadingMode", WUX::variables().getFloatVar("readingMode"));
     }
     CQZPlaySoundAction::m_bRecording = true;
@@ -110,7 +135,9 @@ void stopRecording(Node* node, QzScenes& scenes, const QzScene& scene) {
     book()->stopRecord();
     book()->stopReadAlong();
     resumeMusicAfterRecording(scenes, scene);
-    node->run(Sequence::create(Delay::create(0.1), Call::create(restoreReadingMode)));
+    node->run(Sequence::create(Delay::create(0.1), Call::create([] {
+                                   if (restoreReadingMode()) WUX::pageState<InterruptedReading>().interrupt();
+                               })));
 }
 
 stage::Action* CQZStopRecoredSoundAction(const QzActionStructBase&, const ActionInfo& info) {
@@ -123,8 +150,9 @@ stage::Action* CQZStopRecoredSoundAction(const QzActionStructBase&, const Action
 // --- Whose voice reads the book. It is chosen as soon as the group starts, before all that the group does.
 
 void resetReadAlong(const QzScene& scene) {
-    if (book() && !SimpleRecordEngine::sharedEngine().isRecording() &&
-        WUX::variables().getFloatVar("readingMode") != 1 &&
+    if (!book() || SimpleRecordEngine::sharedEngine().isRecording()) return;
+    WUX::pageState<InterruptedReading>().goOn();
+    if (WUX::variables().getFloatVar("readingMode") != 1 &&
         WUX::variables().getFloatVar("finishReadAlong") != 1)
         CQZReadAlongAction::reset(scene, true);
 }
@@ -143,11 +171,12 @@ stage::Action* useVoice(const QzActionStructBase&, const ActionInfo& info) {
 
 }  // namespace
 
-void restoreReadingMode() {
+bool restoreReadingMode() {
     const auto* saved = WUX::variables().find("preReadingMode");
-    if (CQZPlaySoundAction::m_bRecording || !saved || saved->number == nothingSaved) return;
+    if (CQZPlaySoundAction::m_bRecording || !saved || saved->number == nothingSaved) return false;
     WUX::variables().setVar("readingMode", saved->number);
     WUX::variables().setVar("preReadingMode", nothingSaved);
+    return true;
 }
 
 void resumeMusicAfterRecording(const QzScenes& scenes, const QzScene& scene) {
