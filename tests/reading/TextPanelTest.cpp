@@ -241,6 +241,25 @@ TEST_F(TextPanel, isReadAtTheFirstTouchAfterARecording) {
     EXPECT_EQ(var("readingMode"), "1");
 }
 
+TEST_F(TextPanel, thatPagesShareIsReadInTheRecordingOfEach) {
+    folders.write("content/MirovelMenu.xml",
+                  "<qzScenes><qzScene qzName='menu'>" + text(line("Once")) + "</qzScene></qzScenes>");
+    for (const char* page : {"first", "second"})
+        folders.writeSound("documents/" + std::string(page) + "_1.3gp");
+    open(sceneWith("first") + sceneWith("second") + sceneWith("third"));
+    for (const char* button : {"mic.png", "on.png"}) press(button);
+    EXPECT_EQ(played("first_1"), 1) << "with the change of voice";
+    for (const std::string name : {"second", "third", "first"}) {
+        forget();
+        turnTo(name);
+        EXPECT_EQ(played(name == "third" ? "voice" : name + "_1"), 1) << name;
+    }
+    for (const char* button : {"mic.png", "off.png", "off.png"}) press(button);
+    forget();
+    press("stop.png");
+    EXPECT_EQ(played("first_1"), 1) << "after a recording";
+}
+
 // Translations may be longer than the text for which the frame was placed.
 TEST_F(TextPanel, staysInTheWindowWithItsLines) {
     const std::string wide = "a very long line that goes on and on and on and on for ever";

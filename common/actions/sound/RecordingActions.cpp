@@ -161,7 +161,7 @@ template <bool ofChild>
 stage::Action* useVoice(const QzActionStructBase&, const ActionInfo& info) {
     if (!info.pQzScenes || !info.pQzScene) return nullptr;
     info.pQzScenes->m_bUseRecordedSound = ofChild;
-    CCreativeStructHelper::replaceSoundFiles(*info.pQzScenes.get(), ofChild);
+    CCreativeStructHelper::replaceSoundFiles(*info.pQzScene.get(), ofChild);  // the others when they open
     auto& kept = WUX::UserDataService::instance();
     kept.put("sound_mode", ofChild ? "1" : "0");
     kept.save();

@@ -163,10 +163,8 @@ void CBook::stopSoundsOnLayer(QzLayer* layer) {
 
 void CBook::stopRecord() {
     QZRecorder::SimpleRecordEngine::sharedEngine().stopRecording();
-    if (getScenes()->m_bUseRecordedSound) {  // with what was recorded just now
-        replaceSoundFiles(*getScenes(), false);
-        replaceSoundFiles(*getScenes(), true);
-    }
+    if (QzScene* page = getCurrentScene(); page && getScenes()->m_bUseRecordedSound)
+        replaceSoundFiles(*page, true);  // with what was recorded just now
     WUX::variables().setVar("start_record", 0);
     WUX::variables().setVar("blockReadAlongSound", 0);
     CQZPlaySoundAction::m_bRecording = false;

@@ -22,6 +22,7 @@
 #include "PageStatistics.h"
 #include "QzDialogLayer.h"
 #include "ReadAlongPanel.h"
+#include "ReadAlongSounds.h"
 #include "RecordingActions.h"
 #include "ScriptExecutionInterface.h"
 #include "SoundActions.h"
@@ -207,6 +208,8 @@ std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
     m_engine.setPageInterface(page.get());
     m_engine.newPageScene();
     CCreativeStructHelper::initOnNewPage(&scene);
+    // Pages may share a text, of which each has its own recording.
+    CCreativeStructHelper::replaceSoundFiles(scene, getScenes()->m_bUseRecordedSound);
     if (!m_page || &scene == getScene(getScenes(), startIndex())) resetReadingMode(*getScenes());
     if (WUX::ScriptExecutionInterface* scripts = m_actions.getScriptExecute())
         for (const std::string& script : scene.initScript.getStringList()) scripts->run(script);
