@@ -46,14 +46,14 @@ struct TextPanel : ShownBook {
 };
 
 TEST_F(TextPanel, isBuiltOnceWhateverIsReadOnDemand) {
-    folders.write("content/later.xml", "<qzScene>" + text(line("Later")) + "</qzScene>");
+    folders.write("content/later.xml", "<qzScene>" + text(line("The next") + line("day")) + "</qzScene>");
     open("<qzScene qzName='text'>" + text(line("Once upon") + line("a time"), "qzScale='1.5'") +
          "</qzScene><qzSceneImport dynamic='yes'>later.xml</qzSceneImport>");
     EXPECT_EQ(played("voice"), 1) << "without any action on the first page";
     for (int i = 0; i < 2; ++i) {
         turnTo("later");
         EXPECT_EQ(allShowing("stop.png").size(), 1u);
-        expectFrameAround("Later", "Later");
+        expectFrameAround("The next", "day");
         turnTo("text");
         EXPECT_EQ(allShowing("stop.png").size(), 1u);
         expectFrameAround("Once upon", "a time");
@@ -131,6 +131,30 @@ TEST_F(TextPanel, hasItsMicrophoneWhereLinesEnd) {
             EXPECT_NEAR(fromRight ? button.minX() - frame.minX() : button.maxX() - frame.maxX(), 0, 0.1)
                 << align << " " << language;
         }
+}
+
+TEST_F(TextPanel, growsWhereItsMicrophoneWouldCoverLetters) {
+    const std::string longer = "Once upon a time";
+    for (const char* language : {"english", "hebrew"})
+        for (const int x : {3, 50, 97})
+            for (const auto& [lines, widest, grows] : {std::tuple{line("Hi"), "Hi", true},
+                                                       {line("Hop") + line(longer), "a time", true},
+                                                       {line(longer) + line("Hop"), "a time", false},
+                                                       {line(longer + "&#10;Hop"), "Hop", false}}) {
+                SCOPED_TRACE(lines + language + std::to_string(x));
+                std::string layer = text(lines).insert(8, " qzLayerLanguage='" + std::string(language) + "'");
+                layer.replace(layer.find("x='50'"), 6, "x='" + std::to_string(x) + "'");
+                openText(layer, "qzBookLanguage='" + std::string(language) + "'");
+                const stage::Rect frame = showing("frame.png").boundingBox(),
+                                  words = showing(widest).boundingBox(),
+                                  button = showing("mic.png").boundingBox();
+                EXPECT_TRUE(frame.minX() > -0.1 && frame.maxX() < 1024.1);
+                EXPECT_NEAR(frame.width, grows ? 1.025 * words.width + button.width : 1.05 * words.width,
+                            0.1);
+                if (grows) {
+                    EXPECT_LT(button.intersected(words).width, 0.1);
+                }
+            }
 }
 
 // The recorder's panel, wherever the text stands. The pages of a menu file's text share it.

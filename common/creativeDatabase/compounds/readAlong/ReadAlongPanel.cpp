@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 #include <set>
+#include <sstream>
 
 #include "AuthorMessage.h"
 #include "BuildObjects.h"
@@ -84,8 +85,56 @@ stage::HorizontalAlign alignOfLines(const PanelLayout& panel) {
     return left ? Align::left : Align::right;
 }
 
-// Answers the box around all lines, which are plain labels from now on.
-std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& frame) {
+// Where lines end.
+bool hasRecordButtonLeft(const PanelLayout& panel) {
+    return !CCreativeStructLanguageHelper::isReadAlongAlignToLeft(panel.book, panel.layer);
+}
+
+// Of a line that has several, by its words as they are written: a translation counts as one.
+std::vector<Rect> rowsOf(const PanelLayout& panel, const QzObjectStructLabel& line, const Rect& box) {
+    std::istringstream text(line.image.getStringSafely(0));
+    std::vector<float> widths;
+    for (std::string words; std::getline(text, words);) {
+        QzObjectStructLabel row;
+        row.type.setEnum("lable");
+        row.image.setStringList(words);
+        row.fontType = line.fontType;
+        row.fontSize = line.fontSize;
+        row.scale = line.scale;
+        widths.push_back(panel.measure(row).width);
+    }
+    if (widths.size() < 2 || std::abs(std::ranges::max(widths) - box.width) > 1) return {box};
+    std::vector<Rect> rows;
+    const float height = box.height / float(widths.size());
+    const auto align = stage::HorizontalAlign(line.alignment.getEnum());
+    for (float top = box.maxY(); const float width : widths) {
+        const float free = box.width - width;
+        const float inset = align == stage::HorizontalAlign::centre  ? free / 2
+                            : align == stage::HorizontalAlign::right ? free
+                                                                     : 0;
+        rows.push_back({box.x + inset, top -= height, width, height});
+    }
+    return rows;
+}
+
+// The frame grows where a row would end beneath the record button, which may only touch the tails of letters.
+void makeRoomForRecordButton(const PanelLayout& panel, Rect& frame, const std::vector<Rect>& rows) {
+    QzObject button;
+    button.image.setStringList(panel.book.readAlongRecordButton.getString());
+    const auto [width, height] = panel.measure(button).size();
+    const bool left = hasRecordButtonLeft(panel);
+    float missing = 0;
+    for (const Rect& row : rows)
+        if (frame.minY() + height > row.minY() + row.height / 4)
+            missing =
+                std::max(missing, width + (left ? frame.minX() - row.minX() : row.maxX() - frame.maxX()));
+    missing = std::min(missing, std::max(0.f, panel.window.width - frame.width));
+    frame.width += missing;
+    if (left) frame.x -= missing;
+}
+
+// Answers the place of the frame around all lines, which are plain labels from now on.
+std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& frame, bool hasRecordButton) {
     const auto lines = linesOf(panel.layer);
     const auto [width, height] = panel.window;
     CBaseFloat& fontSize = panel.layer.fontSize;
@@ -99,6 +148,7 @@ std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& f
 
     const stage::HorizontalAlign align = alignOfLines(panel);
     std::optional<Rect> text;
+    std::vector<Rect> rows;
     for (float top = 0; QzObjectStructLabel * line : lines) {
         const auto [w, h] = panel.measure(*line).size();
         if (!text) top = frame.maxY() - 0.001f * height - h / 6;
@@ -115,28 +165,32 @@ std::optional<Rect> setTextLinesPosition(const PanelLayout& panel, const Rect& f
         line->type.setEnum("lable");
         const Rect box{middle.x - w / 2, middle.y - h / 2, w, h};
         text = text ? text->united(box) : box;
+        if (hasRecordButton) std::ranges::move(rowsOf(panel, *line, box), std::back_inserter(rows));
     }
     if (!text) return text;
+    const stage::Size size{text->width * frameToText, text->height * frameToText};
+    Rect around{text->midX() - size.width / 2, text->midY() - size.height / 2, size.width, size.height};
+    if (hasRecordButton) makeRoomForRecordButton(panel, around, rows);
 
     // The frame stays inside the window, and the lines in the frame.
-    const float half = std::min(text->width * frameToText, width) / 2;
-    const float inwards = std::clamp(text->midX(), half, width - half) - text->midX();
-    text->x += inwards;
+    const float half = std::min(around.width, width) / 2;
+    const float inwards = std::clamp(around.midX(), half, width - half) - around.midX();
+    around.x += inwards;
     for (QzObjectStructLabel* line : lines) {
         line->basePosition.setPos(line->basePosition.getPos() + locationToPercentage({inwards, 0}));
     }
-    return text;
+    return around;
 }
 
-void fitFrame(QzObject& frame, const Rect& measured, const Rect& text) {
-    const auto fit = [&](CBaseFloat& scale, float wanted, float present) {
-        scale.setFloat((scale.atDefault() ? frame.scale : scale).getFloat() * frameToText * wanted / present);
+void fitFrame(QzObject& frame, const Rect& measured, const Rect& wanted) {
+    const auto fit = [&](CBaseFloat& scale, float length, float present) {
+        scale.setFloat((scale.atDefault() ? frame.scale : scale).getFloat() * length / present);
     };
-    fit(frame.scaleX, text.width, measured.width);
-    fit(frame.scaleY, text.height, measured.height);
+    fit(frame.scaleX, wanted.width, measured.width);
+    fit(frame.scaleY, wanted.height, measured.height);
     frame.anchorPositionX.setFloat(0.5f);
     frame.anchorPositionY.setFloat(0.5f);
-    frame.basePosition.setPos(locationToPercentage({text.midX(), text.midY()}));
+    frame.basePosition.setPos(locationToPercentage({wanted.midX(), wanted.midY()}));
 }
 
 bool closesUp(const PanelLayout& panel, const QzObject& frame) {
@@ -324,8 +378,8 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
             addRecordLayer(panel, opacity);
         return true;
     }
-    if (const auto text = setTextLinesPosition(panel, box)) {
-        fitFrame(*frame, box, *text);
+    if (const auto around = setTextLinesPosition(panel, box, hasButtons && records)) {
+        fitFrame(*frame, box, *around);
         box = panel.measure(*frame);
     }
     const bool up = closesUp(panel, *frame);
@@ -333,9 +387,7 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
     group(*frame, "onTouchesBegan").whenIs("isReadAlongEnabled", 1).then(notify(Notification::readOrStop));
 
     if (hasButtons) addPanelButtons(panel, box, opacity, up);
-    if (hasButtons && records)
-        addRecordButton(panel, box,
-                        !CCreativeStructLanguageHelper::isReadAlongAlignToLeft(book, place.layer));
+    if (hasButtons && records) addRecordButton(panel, box, hasRecordButtonLeft(panel));
     if (records) addRecordLayer(panel, opacity);
     addPlayStopHandler(place.layer);
     if (hasButtons) addOpenCloseHandler(panel, box, up);
