@@ -157,6 +157,25 @@ TEST_F(TextPanel, growsWhereItsMicrophoneWouldCoverLetters) {
             }
 }
 
+TEST_F(TextPanel, keepsItsButtonsInTheWindowAlsoWhenItIsFolded) {
+    for (const char* place : {"x='3' y='92'", "x='97' y='92'", "x='3' y='8'", "x='97' y='8'"}) {
+        std::string layer = text(line("Hi"));
+        layer.replace(layer.find("x='50' y='30'"), 13, place);
+        openText(layer, "qzReadAlongAlignment='right' qzResolutionPolicy='FixedHeight'");
+        for (const float width : {1024, 500, 1024}) {
+            SCOPED_TRACE(place + std::to_string(width));
+            stage::Director::get().view().setFrameSize({width, 768});
+            turnTo("text");
+            for (int i = 0; i < 2; ++i) {
+                EXPECT_GT(at("stop.png").x, 19.9);
+                EXPECT_LT(at("fold.png").x, width - 19.9);
+                press("fold.png");
+            }
+            EXPECT_GT(at("Hi").y, 0);
+        }
+    }
+}
+
 // The recorder's panel, wherever the text stands. The pages of a menu file's text share it.
 TEST_F(TextPanel, hasTheRecorderBesideItInTheWindow) {
     const auto placed = [](int x, int y, const std::string& words) {

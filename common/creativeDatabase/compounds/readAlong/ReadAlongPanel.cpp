@@ -235,7 +235,48 @@ void addOpenCloseGroups(QzObject& button) {
     group(button, "automatic").whenIs(isOpenOnNextPage, 1).then(setVariable(isOpen, "1"));
 }
 
-void addPanelButtons(const PanelLayout& panel, const Rect& frame, int frameOpacity, bool up) {
+struct PanelButtons {
+    QzObject *background, *openClose, *playStop;  // added in this order
+
+    static std::optional<PanelButtons> of(const PanelLayout& panel) {
+        const QzScenes& book = panel.book;
+        const auto& all = panel.layer.m_childObjects;
+        for (size_t i = 2; i < all.size(); ++i)
+            if (shows(*all[i - 2], book.readAlongButtonsBackground.getString()) &&
+                shows(*all[i - 1], book.readAlongOpenCloseButton.getString()) &&
+                shows(*all[i], book.readAlongStopButton.getString()))
+                return PanelButtons{all[i - 2].get(), all[i - 1].get(), all[i].get()};
+        return {};
+    }
+};
+
+// Inside the window, also when the text is folded: answers where it is then.
+Percentages putPanelButtons(const PanelLayout& panel, const PanelButtons& buttons, const Rect& frame,
+                            bool up) {
+    const CBaseFloat& ofScene = panel.scene.readAlongButtonsXOffset;
+    const float offset = (ofScene.atDefault() ? panel.book.readAlongButtonsXOffset : ofScene).getFloat();
+    const auto [width, height] = panel.measure(*buttons.playStop).size();
+    const float openClose = panel.measure(*buttons.openClose).width;
+    const stage::Size background = panel.measure(*buttons.background).size();
+    const float toLeft = std::max(width, background.width / 2),
+                toRight = std::max(openClose, background.width / 2);
+    const float wanted = std::max(frame.minX(), 0.f) + width + xPercentageToPoint(offset);
+    const float between = std::max(toLeft, std::min(wanted, panel.window.width - toRight));
+
+    const auto put = [&](QzObject& object, float x, float tall) {
+        const auto [across, upward] =
+            locationToPercentage({x, up ? frame.minY() - tall / 2 : frame.maxY() + tall / 2});
+        object.basePosition.setPos({across, upward + (up ? 0.35f : -0.35f)});
+    };
+    put(*buttons.playStop, between - width / 2, height);
+    put(*buttons.openClose, between + openClose / 2, height);
+    put(*buttons.background, between, background.height);
+    return locationToPercentage(
+        up ? Point{-std::min(frame.minX(), between - toLeft), panel.window.height - frame.minY()}
+           : Point{0, -frame.maxY()});
+}
+
+PanelButtons addPanelButtons(const PanelLayout& panel, int frameOpacity, bool up) {
     const QzScenes& book = panel.book;
     QzObject& background = addPicture(panel.layer, book.readAlongButtonsBackground.getString(), {});
     QzObject& openClose = addPicture(panel.layer, book.readAlongOpenCloseButton.getString(), {});
@@ -243,22 +284,9 @@ void addPanelButtons(const PanelLayout& panel, const Rect& frame, int frameOpaci
     background.opacity.setInt(frameOpacity);
     background.flipY.setBool(!up);
     openClose.flipY.setBool(!up);
-
-    const CBaseFloat& ofScene = panel.scene.readAlongButtonsXOffset;
-    const float offset = (ofScene.atDefault() ? book.readAlongButtonsXOffset : ofScene).getFloat();
-    const auto put = [&](QzObject& object, float x, float height) {
-        const auto [across, upward] =
-            locationToPercentage({x, up ? frame.minY() - height / 2 : frame.maxY() + height / 2});
-        object.basePosition.setPos({across + offset, upward + (up ? 0.35f : -0.35f)});
-    };
-    const auto [width, height] = panel.measure(playStop).size();
-    const float between = std::max(frame.minX(), 0.f) + width;
-    put(playStop, between - width / 2, height);
-    put(openClose, between + panel.measure(openClose).width / 2, height);
-    put(background, between, panel.measure(background).height);
-
     addPlayStopGroups(playStop, book);
     addOpenCloseGroups(openClose);
+    return {&background, &openClose, &playStop};
 }
 
 // --- What the buttons and the narration set off
@@ -279,10 +307,8 @@ void addPlayStopHandler(QzLayer& layer) {
         .then(notify(Notification::readAgain));
 }
 
-void addOpenCloseHandler(const PanelLayout& panel, const Rect& frame, bool up) {
-    const Percentages closed = locationToPercentage(
-        up ? Point{-frame.minX(), panel.window.height - frame.minY()} : Point{0, -frame.maxY()});
-    QzObject& handler = addHiddenLabel(panel.layer, openCloseHandler);
+void addOpenCloseHandler(QzLayer& layer, Percentages closed) {
+    QzObject& handler = addHiddenLabel(layer, openCloseHandler);
     handler.basePosition.setPos({50, 50});
     notificationGroup(handler, slideIn).onLayer().then(moveTo({0, 0}, 0.3f));
     notificationGroup(handler, Notification::panelSlidesOut)
@@ -386,11 +412,12 @@ bool buildReadAlongPanel(const CompoundPlace& place, IGraphicsInfoInterface& gra
     WUX::variables().setVar("isReadAlongEnabled", 1);
     group(*frame, "onTouchesBegan").whenIs("isReadAlongEnabled", 1).then(notify(Notification::readOrStop));
 
-    if (hasButtons) addPanelButtons(panel, box, opacity, up);
+    Percentages closed;
+    if (hasButtons) closed = putPanelButtons(panel, addPanelButtons(panel, opacity, up), box, up);
     if (hasButtons && records) addRecordButton(panel, box, hasRecordButtonLeft(panel));
     if (records) addRecordLayer(panel, opacity);
     addPlayStopHandler(place.layer);
-    if (hasButtons) addOpenCloseHandler(panel, box, up);
+    if (hasButtons) addOpenCloseHandler(place.layer, closed);
     return true;
 }
 
@@ -431,15 +458,15 @@ void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage:
             const Point middle{inside(first.middle.x * width / first.window.width, size.width, width),
                                inside(first.middle.y * height / first.window.height, size.height, height)};
             apply(first, *frame, middle, growth);
-            const Point corner = middle - Point{size.width, size.height} / 2;
-            if (const QzObject* slides = findShowing(layer, openCloseHandler))
+            const QzObject* slides = findShowing(layer, openCloseHandler);
+            if (const auto buttons = slides ? PanelButtons::of(panel) : std::nullopt) {
+                const auto [x, y] = middle - Point{size.width, size.height} / 2;
+                const Percentages closed = putPanelButtons(panel, *buttons, {x, y, size.width, size.height},
+                                                           !buttons->openClose->flipY.getBool());
                 forEachAction<QzActionStructDurationFinalPosition>(*slides, [&](auto& way) {
-                    const float closes = way.finalPosition.getPos().y;
-                    if (closes != 0)
-                        way.finalPosition.setPos(
-                            locationToPercentage(closes > 0 ? Point{-corner.x, height - corner.y}
-                                                            : Point{0, -corner.y - size.height}));
+                    if (way.finalPosition.getPos().y != 0) way.finalPosition.setPos(closed);
                 });
+            }
         }
         if (CCreativeStructLanguageHelper::doFilterLayerOut(book, layer)) return;
         QzLayer* recording = getLayer(&scene, ReadAlongNames::recordingLayer);
