@@ -29,6 +29,7 @@ std::string setting(const std::string& name) { return stage::Switches::get(name)
 void note(const std::string& event, const std::string& text) {
     stage::Journal::add("java", event, {{"text", text}});
 }
+void error(const std::string& text) { stage::log(6, "QZ", "%s", text.c_str()); }
 void message(const std::string& text, const std::string& title) { stage::messageBox(text, title); }
 float now() { return static_cast<float>(stage::Clock::monotonic()); }
 void fileChanged(const std::string& path) { stage::fileChanged(path); }
@@ -112,12 +113,12 @@ bool startMachine(const Phone& phone) {
         stage::log(6, "java", "there is no Java machine");
         return false;
     }
-    registerNatives(
-        "Desktop",
-        {native<&setting>("setting"), native<&note>("note"), native<&message>("message"),
-         native<&listText>("listText"), native<&now>("now"), native<&fileChanged>("fileChanged"),
-         native<&enableGesture>("enableGesture"), native<&setActiveRect>("setActiveRect"),
-         native<&activeRect>("activeRect"), native<&wake>("wake"), native<&showBanner>("showBanner")});
+    registerNatives("Desktop",
+                    {native<&setting>("setting"), native<&note>("note"), native<&error>("error"),
+                     native<&message>("message"), native<&listText>("listText"), native<&now>("now"),
+                     native<&fileChanged>("fileChanged"), native<&enableGesture>("enableGesture"),
+                     native<&setActiveRect>("setActiveRect"), native<&activeRect>("activeRect"),
+                     native<&wake>("wake"), native<&showBanner>("showBanner")});
     VMService::instance().setVM(machine);
     const jclass found = VMService::instance().findClass("Desktop");
     if (!found) stage::log(6, "java", "no classes in %s", phone.classes.c_str());

@@ -200,6 +200,7 @@ TEST_F(Machine, aRecordingThatCannotBeSavedLeavesTheFilesAlone) {
         frame();
         EXPECT_EQ(filesBelow(*folders / ""), files) << name;
         EXPECT_EQ(journal("java").size(), 1u) << name;
+        EXPECT_THAT(journal("log"), testing::ElementsAre(testing::HasSubstr("Can't write"))) << name;
     }
     std::filesystem::remove(*folders / "documents/away");
 

@@ -36,7 +36,9 @@ public final class AudioRecorder {
     public void start(String baseName, int seconds) {
         stop();
         recording = true;
-        Take mine = take = new Take(Desktop.inside(Desktop.documents, baseName + ".3gp"));
+        Path file = Desktop.inside(Desktop.documents, baseName + ".3gp");
+        if (file == null) Desktop.error("Can't write " + baseName + ".3gp: it isn't in the book's documents");
+        Take mine = take = new Take(file);
         Desktop.after(Math.max(1, seconds), () -> {
             if (take != mine) return;
             finish();
@@ -112,6 +114,7 @@ public final class AudioRecorder {
                 Desktop.fileChanged(file.toString());
             } catch (Exception | OutOfMemoryError lost) {
                 Desktop.note("recording lost", lost.toString());
+                Desktop.error("Can't write " + file + ": " + lost);
             }
         }
 

@@ -24,6 +24,9 @@ final class Desktop {
 
     static native void note(String event, String text);
 
+    /** For the log, where errors go to the terminal. */
+    static native void error(String text);
+
     static native void message(String text, String title);
 
     /** The text that a property list holds under a key, else "". */
