@@ -1,6 +1,7 @@
 from kit import *
 
 COLOURS = "#d9705a", "#e99a62", "#efb849", "#86c08d", "#5b9a78", "#7db4c4", "#4a6c96", "#c98bb0"
+CASE = "#8a6a4f"
 
 
 def key(colour, down):
@@ -9,9 +10,11 @@ def key(colour, down):
         <circle cx="52" cy="{222 if down else 214}" r="30" fill="{"#fdfaf2" if down else colour}"/>'''
 
 
+# On upright pages the keys overlap, and rims tell them apart. In the colour of the case, they don't show on it.
 for number, colour in enumerate(COLOURS, 1):
-    picture(f"key{number}.png", svg(104, 280, key(colour, False)))
-    picture(f"key{number}-down.png", svg(104, 280, key(colour, True)))
+    for name, down in (f"key{number}.png", False), (f"key{number}-down.png", True):
+        rim = f'<rect y="{6 if down else -2}" width="104" height="274" rx="26" fill="{CASE}"/>'
+        picture(name, svg(104, 280, rim + key(colour, down)))
 
 for octave, singer in (3, "owl"), (4, "frog"), (5, "star"):
     for number, note in enumerate([f"{name}{octave}" for name in "CDEFGAB"] + [f"C{octave + 1}"], 1):
@@ -21,9 +24,9 @@ for octave, singer in (3, "owl"), (4, "frog"), (5, "star"):
     picture(f"{singer}-button.png", svg(150, 150, badge(150, "#7db4c4", "") + face.format(33, 84)))
     picture(f"{singer}-chosen.png", svg(150, 150, badge(150, "#d9705a", "") + face.format(17, 116)))
 
-picture("case.png", svg(940, 330, '''<rect width="940" height="330" rx="44" fill="#8a6a4f"/>
+picture("case.png", svg(940, 330, f'''<rect width="940" height="330" rx="44" fill="{CASE}"/>
     <rect x="12" y="12" width="916" height="306" rx="34" fill="none" stroke="#fdf1d6" stroke-width="3" stroke-dasharray="10 8"/>'''))
-picture("door.png", svg(128, 128, '<rect x="4" y="34" width="120" height="84" rx="12" fill="#8a6a4f"/>' + "".join(
+picture("door.png", svg(128, 128, f'<rect x="4" y="34" width="120" height="84" rx="12" fill="{CASE}"/>' + "".join(
     f'<g transform="translate({10 + 27 * i} 41) scale(.26)">{key(COLOURS[2 * i], i == 1)}</g>' for i in range(4)) +
     '<image href="../../pictures/star.svg" x="28" y="-4" width="48" height="48"/>'))
 speak("words.ogg", "Play a song! Who shall sing it?")
