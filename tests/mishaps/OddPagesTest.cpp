@@ -130,10 +130,12 @@ TEST_F(OddPages, picturesOfSheetsChangeAlsoAfterALayerHasClosed) {
     writePicture("first.png", 100, 100, blue);
     writePicture("second.png", 100, 100, red);
     writePicture("third.png", 100, 100, {0, 255, 0, 255});
+    writePicture("file.png", 100, 100, {255, 255, 0, 255});
     sheet("third", "of none");
     openPage(
         layer("main", thing("named",
                             sheet("first", "same") + sheet("second", "same") + "<qzImage>of none</qzImage>" +
+                                "<qzImage spriteSheet='first.plist'>file.png</qzImage>" +
                                 on("2102", act("replaceSpriteWithNextImage")),
                             "qzType='regularSprite'") +
                           thing("loader", on("2101", act("loadAtlasMap", "qzData='third.plist'")),
@@ -141,7 +143,7 @@ TEST_F(OddPages, picturesOfSheetsChangeAlsoAfterALayerHasClosed) {
         layer("popup", ""));
     post("2101");
     book().unloadLayer("popup");
-    for (const stage::Color4 next : {red, stage::Color4{0, 255, 0, 255}, blue, red}) {
+    for (const Color4 next : {red, Color4{0, 255, 0, 255}, Color4{255, 255, 0, 255}, blue, red}) {
         post("2102");
         EXPECT_EQ(colorAt(512, 384), next);
     }

@@ -49,8 +49,10 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
             label->setText(LanguageDictionaryService::instance().getTranslation(name));
         } else {
             const std::string& sheet = object->image.getAttribute(static_cast<size_t>(image), "spriteSheet");
-            const std::string file = sheet.empty() ? CQzSprite::lookForFile(*object, name) : "";
-            stage::Frame* frame = file.empty() ? stage::Director::get().frames().find(name, sheet) : nullptr;
+            stage::FrameCache& frames = stage::Director::get().frames();
+            const bool isInSheet = !sheet.empty() && frames.find(name, sheet);
+            const std::string file = isInSheet ? "" : CQzSprite::lookForFile(*object, name);
+            stage::Frame* frame = file.empty() ? frames.find(name) : nullptr;
             if (file.empty() && !frame)
                 WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name,
                                                  WUX::levelError);
