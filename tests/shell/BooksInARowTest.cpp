@@ -135,8 +135,10 @@ TEST_F(BooksInARow, playAlike) {
 
 TEST_F(BooksInARow, saveTheirVariablesOnceAFrame) {
     const TestFolders books[2];
-    static int saved = 0;
-    stage::onFileChanged([](const std::string& path) { saved += path.ends_with("/userdata.plist"); });
+    const auto saved = std::make_shared<int>(0);
+    stage::onFileChanged([counted = std::weak_ptr(saved)](const std::string& path) {
+        if (const auto count = counted.lock()) *count += path.ends_with("/userdata.plist");
+    });
     for (const TestFolders& book : books) {
         const auto begin = [&] {
             open(book, "portrait",
@@ -145,10 +147,10 @@ TEST_F(BooksInARow, saveTheirVariablesOnceAFrame) {
                      when("eat", set("plums", "1")));
         };
         begin();
-        saved = 0;
+        *saved = 0;
         WUX::CMService::sendToNotificationCenter("pick");
         frame();
-        EXPECT_EQ(saved, 1);
+        EXPECT_EQ(*saved, 1);
         WUX::CMService::sendToNotificationCenter("eat");
         Director::get().step();  // the frame doesn't end
         closeBook();

@@ -191,7 +191,9 @@ TEST_F(Book, controllersAreMadeByTypeAndEndInTheOrderOfTheirNames) {
         void handleMessage(QzObject*, const std::string&, const std::vector<std::string>&) override {}
         void clean() override { ended += concatControllerNameToSuffix("end "); }
     };
-    EXPECT_TRUE(ControllersFactory::instance().add<Tool>("Tool of a test"));
+    static const bool isNew = ControllersFactory::instance().add<Tool>("Tool of a test");  // for all runs
+    EXPECT_TRUE(isNew);
+    ended.clear();
     EXPECT_FALSE(ControllersFactory::instance().add<Tool>("Tool of a test"));
 
     garden.registerController("Tool of a test", "saw", nullptr);
