@@ -27,6 +27,16 @@ void WUSelectionSlideMenu::arrangeItemsInternally() {
     }
 }
 
+// That is, when an item can reach the centre. The last column comes as far as the end of the row; the others go
+// round half a cell before it.
+bool WUSelectionSlideMenu::isLongEnoughToLoop() const {
+    const int count = static_cast<int>(children().size()), page = std::max(itemsPerPage, 1);
+    if (!count || !(step() > 0)) return false;
+    const int lastStop = (count - 1) / page * page;
+    const bool isInLastColumn = lastStop / std::max(lanes(), 1) == columns() - 1;
+    return centre() < (float(columns()) - (isInLastColumn ? 0.5f : 1.f)) * step() + rounding;
+}
+
 // Only a menu that moves centres an item, so a finger never leaves it without speed between two.
 bool WUSelectionSlideMenu::onTouchBegan(Touch& touch, const TouchEvent& event) {
     const bool moved = m_speed != 0, taken = WUSlideMenu::onTouchBegan(touch, event);
@@ -46,18 +56,21 @@ void WUSelectionSlideMenu::handleSpeedTick() {
     if (m_autoScrolling || atAnEnd || std::abs(m_speed) > droppingSpeed || children().empty()) return;
     if (wasAutomatic) arrangeItemsInternally();  // its last step moved the shift
 
-    const float centre = centerPosition.value_or(contentSize().width / 2);
     Ptr<Node> nearest = children().front();
     for (size_t i = 0; i < children().size(); i += size_t(std::max(itemsPerPage, 1)))
-        if (std::abs(children()[i]->position().x - centre) < std::abs(nearest->position().x - centre))
+        if (std::abs(children()[i]->position().x - centre()) < std::abs(nearest->position().x - centre()))
             nearest = children()[i];
-    const float way = nearest->position().x - centre;
+    const float way = nearest->position().x - centre();
     if (std::abs(way) > droppingSpeed) {
         m_speed = std::copysign(droppingSpeed, way);
         return;
     }
     m_speed = 0;
     m_shift += way;
+    arrangeItemsInternally();
+    // Where items go round, the last points may have taken it to the other end.
+    const bool wentRound = m_looped && std::abs(nearest->position().x - centre()) > step() / 2;
+    if (wentRound) m_shift = std::ceil(m_shift / step() * 2) * step() / 2 + rounding;
     if (slideStoppedWithCenteredItem) slideStoppedWithCenteredItem(*nearest);
     playScrollSound();
 }

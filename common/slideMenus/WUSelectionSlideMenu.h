@@ -24,7 +24,10 @@ public:
 protected:
     void handleSpeedTick() override;
     void arrangeItemsInternally() override;
+    bool isLongEnoughToLoop() const override;
 
 private:
+    float centre() const { return centerPosition.value_or(contentSize().width / 2); }
+
     stage::Point m_itemBaseScale;  // of the child that was added last
 };

@@ -36,7 +36,7 @@ bool WUSlideMenu::init(Size itemSize, Size menuSize, bool looped, bool vertical,
         qzLog(6, "QZ", "indent cannot be larger than content size!");
     setContentSize(menuSize);
     m_itemSize = itemSize;
-    m_looped = looped;
+    m_mayLoop = m_looped = looped;
     m_vertical = vertical;
     arrangeItems();
     return true;
@@ -45,6 +45,7 @@ bool WUSlideMenu::init(Size itemSize, Size menuSize, bool looped, bool vertical,
 void WUSlideMenu::onEnterStage() {
     WUPrioritizedMenu::onEnterStage();
     Director::get().scheduler().scheduleUpdate(this);
+    if (m_mayLoop) arrangeItems();
 }
 
 void WUSlideMenu::onLeaveStage() {
@@ -78,7 +79,16 @@ float WUSlideMenu::wrapped(float shift) const {
     return shift - turn * std::floor(shift / turn);
 }
 
-void WUSlideMenu::arrangeItems() { arrangeItemsInternally(); }
+bool WUSlideMenu::isLongEnoughToLoop() const { return maxShift() > rounding; }
+
+// A start animation goes round however few the items are. Until the menu is on the stage, one may follow.
+void WUSlideMenu::arrangeItems() {
+    if (m_mayLoop && onStage()) {
+        m_looped = m_autoScrolling || isLongEnoughToLoop();
+        if (!m_looped) m_shift = std::clamp(m_shift, 0.f, maxShift());
+    }
+    arrangeItemsInternally();
+}
 
 // A looped menu begins with the column that holds the shift, so what leaves one end comes in at the other.
 void WUSlideMenu::arrangeItemsInternally() {
@@ -170,6 +180,7 @@ void WUSlideMenu::handleSpeedTick() {
             m_autoScrolling = false;
             m_speed = 0;
             m_shift = m_autoScrollTarget;
+            if (m_mayLoop) arrangeItems();
         }
         return;
     }

@@ -14,7 +14,7 @@ public:
 };
 
 // A strip of items, or several lanes of them, that a finger drags along one axis. It glides on after the
-// finger has lifted, and either springs back from beyond its ends or is looped.
+// finger has lifted, and either springs back from beyond its ends or is looped, if it has enough items.
 //
 //     auto* menu = WUSlideMenu::menuWithItemsIndent({100, 100}, {300, 100}, false, false, items);
 //     menu->setTouchArea({x, y, 300, 100});  // clips it, too
@@ -94,13 +94,15 @@ public:
 protected:
     virtual void handleSpeedTick();
     virtual void arrangeItemsInternally();
+    virtual bool isLongEnoughToLoop() const;
+    int lanes() const;  // items side by side across the axis
+    int columns() const;
 
+    static constexpr float rounding = 0.01f;  // that lengths may be off by
     float m_shift = 0, m_speed = 0;
     bool m_looped = false, m_autoScrolling = false;
 
 private:
-    int lanes() const;  // items side by side across the axis
-    int columns() const;
     float wrapped(float shift) const;
     void addToShift(float way);
     void springMenuBackIfNedded();
@@ -110,7 +112,7 @@ private:
     void slideItems(size_t first, float cells);
 
     stage::Size m_itemSize;
-    bool m_vertical = false;
+    bool m_vertical = false, m_mayLoop = false;
     float m_maxSpeed = 48, m_friction = 0.5f;
     float m_autoScrollTarget = 0, m_autoScrollLeft = 0;
 

@@ -170,6 +170,64 @@ TEST_F(Slider, scriptsChangeItemsAsTheyAreShown) {
     EXPECT_EQ(shown(), "231");
 }
 
+// In three places, unless the keys tell another number.
+struct FewItems {
+    const char* type;
+    const char* keys;
+    int count;
+};
+struct ShortSlider : Slider, testing::WithParamInterface<FewItems> {};
+
+TEST_P(ShortSlider, comesToRestWithAllItemsInSight) {
+    const auto& [type, keys, count] = GetParam();
+    open(type, "qzScrollSound='click.wav' " + std::string(keys), count);
+    seconds(2);
+    const auto isInSight = [&](const char* when) {
+        const float end = menu().isVertical() ? menu().contentSize().height : menu().contentSize().width;
+        for (int i = 1; i <= count; ++i) {
+            const Point middle = place(std::to_string(i));
+            const float along = menu().isVertical() ? middle.y : middle.x;
+            EXPECT_TRUE(along > 0 && along < end) << i << " at " << along << ", " << when;
+        }
+    };
+    isInSight("as the page opens");
+    for (const Point way : {Point{-90, -90}, Point{60, 60}, Point{-140, -40}, Point{100, 90}}) {
+        drag(Point{150, 48}, Point{150, 48} + way, 0.05);
+        seconds(5);
+        isInSight("after a flick");
+        forget();
+        seconds(1);
+        EXPECT_EQ(played("click.wav"), 0);
+    }
+    EXPECT_EQ(errors(), "");
+}
+INSTANTIATE_TEST_SUITE_P(
+    All, ShortSlider,
+    testing::Values(FewItems{"compoundSlider", "", 3}, FewItems{"compoundSlider", "qzShift='2'", 1},
+                    FewItems{"compoundSlider",
+                             "qzIsHorizontal='NO' qzNumberOfItemInRow='1' qzNumberOfItemInCol='4' "
+                             "qzMenuHeight='40' qzStartAnimationShift='-3' qzStartAnimationTime='1'",
+                             4},
+                    FewItems{"compoundSelectionSlider", "", 1},
+                    FewItems{"compoundSelectionSlider", "qzNumberOfItemsInPage='2'", 2},
+                    FewItems{"compoundSelectionSlider", "qzCenterPosition='28'", 2},
+                    FewItems{"compoundSelectionSlider", "qzMenuWidth='40' qzNumberOfItemInRow='5'", 3}));
+
+TEST_F(Slider, goesRoundAsLongAsItHasEnoughItems) {
+    open("compoundSlider", "", 4);
+    drag(Point{250, 48}, Point{30, 48}, 0.1);
+    EXPECT_GT(menu().getShift(), 100);
+    slider().removeItemWithID("2");  // while it moves
+    EXPECT_EQ(menu().getShift(), 0);
+    seconds(3);
+    EXPECT_EQ(place("1").x, 50);
+    EXPECT_EQ(place("4").x, 250);
+    slider().addItemLast("5");
+    pull(290, 140);
+    EXPECT_EQ(menu().getShift(), 150);
+    EXPECT_EQ(place("1").x, 300);
+}
+
 TEST_F(Slider, itemsPopUpToTheirOwnSize) {
     open("compoundSlider", "");
     post("row.popMenuItem");
