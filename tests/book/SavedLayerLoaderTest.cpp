@@ -51,7 +51,7 @@ struct SavedLayers : PlayedBook {
         seconds(2.5);
     }
     void tapPicture(int column, bool corner = false) {
-        tap(233 + 230 * float(column) + (corner ? 20 : 0), corner ? 602 : 582);
+        tap(233 + 230 * float(column) + (corner ? 80 : 0), corner ? 662 : 582);
         seconds(3);
     }
     bool isOpen() const { return book.checkIfLayerIsLoaded("loadSavedLayerThumbs"); }

@@ -194,6 +194,8 @@ TEST_F(Creations, bringPaintingsBackInTheirOutlines) {
 TEST_F(Creations, openAsFarAsTheirFilesGo) {
     open(thing("canvas", "", "qzType='paint' qzImage=''"));
     save();
+    stage::Image(10, 10).save(file("thumbnail.jpg"));
+    EXPECT_TRUE(opensFirst()) << "its delete button leaves room";
     const struct {
         const char *file, *text;  // "" = none
         bool opens;

@@ -81,8 +81,10 @@ private:
             cover(*item, params().backgroundImage, 1, 1);
         }
         const Size size = item->contentSize();
-        if (size.width > m_cell.width || size.height > m_cell.height)  // with a gap to the next one
-            item->setScale(0.9f * std::min(m_cell.width / size.width, m_cell.height / size.height));
+        // Large ones shrink into their place, and leave a gap to the next one. Small ones grow, or the delete
+        // button would cover them.
+        const float fit = std::min(m_cell.width / size.width, m_cell.height / size.height);
+        if (fit < 1 || fit > 2) item->setScale(0.9f * fit);
         cover(*item, params().frameImage, params().frameScaleX, params().frameScaleY);
         if (params().allowDeletion) addDeleteButton(*item, index);
         addChild(item);
