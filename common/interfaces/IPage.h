@@ -2,6 +2,7 @@
 
 #include "Weak.h"
 
+class QzActionsGroup;
 class QzScene;
 class QzScenes;
 
@@ -11,4 +12,6 @@ public:
     virtual ~IPage() = default;
     virtual QzScene* getScene() const = 0;
     virtual QzScenes* getScenes() const = 0;
+    // Whether this automatic group is just being started, because its layer is shown.
+    virtual bool isStarting(const QzActionsGroup& /*group*/) const { return false; }
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ActionInfo.h"
 #include "Actions.h"
 #include "BreadCrumbs.h"
 #include "CMService.h"
@@ -9,6 +10,7 @@
 #include "Clock.h"
 #include "DocumentsFile.h"
 #include "GameHelpers.h"
+#include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "IParticlesSystemProvider.h"
 #include "ITouchPointProvider.h"
@@ -59,10 +61,14 @@ bool PaintMgr::init(QzPaint& object, bool withPaintEngine) {
 void PaintMgr::onEntryFinished() {
     Layer::onEntryFinished();
     if (!m_object) return;
+    m_scope.every(0, [this](float passed) {
+        const IContentController* book = Interfaces::ms_pContentController;
+        m_secondsSinceTurn = book && book->getInTransition() ? 0 : m_secondsSinceTurn + passed;
+    });
     const Ptr<TouchListener> anyFinger = make<TouchListener>();
     anyFinger->began = [this](Touch&, const TouchEvent&) {
-        const auto* page = dynamic_cast<const Layer*>(parent());
-        m_isPageOpening &= page && !page->touchEnabled();
+        constexpr float untilPageHears = 0.09f;
+        if (!m_firstFinger && m_secondsSinceTurn > untilPageHears) m_firstFinger = Clock::monotonic();
         return false;
     };
     Dispatcher& dispatcher = Director::get().dispatcher();
@@ -106,16 +112,6 @@ void PaintMgr::setBrushImage(const std::string& name) { changePath(m_brushImageP
 void PaintMgr::setMask(const std::string& name) {
     changePath(m_maskPath, name);
     if (canvas()) canvas()->setMaskImageName(m_maskPath);
-}
-
-void PaintMgr::setFirstColoringImage(const std::string& name) {
-    if (m_keepsOutlines) return;
-    setColoringImage(name);
-    if (canvas()) canvas()->callOffReset();
-}
-
-void PaintMgr::setFirstMask(const std::string& name) {
-    if (!m_keepsOutlines) setMask(name);
 }
 
 void PaintMgr::stampImageOnCanvas(const std::string& name) {
@@ -164,16 +160,24 @@ void PaintMgr::paint(QzObject* caller) {
     if (m_paintOnTouch || m_paintingObject) doPaint(from, point);
 }
 
+const StickerBookFile* PaintMgr::keptFrom(const ActionInfo& call) const {
+    const bool isSetup = !m_firstFinger || (call.startedByPage && *call.startedByPage < *m_firstFinger);
+    return m_creation && isSetup ? &*m_creation : nullptr;
+}
+
+void PaintMgr::keepPainting() {
+    if (canvas()) canvas()->callOffReset();
+}
+
 // --- For the record
 
 void PaintMgr::restore(const StickerBookFile& file) {
+    if (file.isCreation) m_creation = file;
     if (!canvas()) return;
-    m_isCreation = true;
-    if (!file.mask.empty()) setMask(file.mask);
+    setMask(file.mask.value_or(""));
     setColoringImage(file.outlines.value_or(""));
-    m_keepsOutlines = file.outlines == removeDirectoryPrefix(m_coloringImagePath);
     canvas()->finishReset();
-    if (const std::string path = findSaved(file.canvas); !path.empty()) canvas()->restoreCanvasFromFile(path);
+    if (!file.canvas.empty()) canvas()->restoreCanvasFromFile(CMService::lookForFile(file.canvas));
 }
 
 bool PaintMgr::savePictures(const std::string& folder, StickerBookFile& file) const {

@@ -6,6 +6,8 @@
 #include "QzPaint.h"
 #include "StickerEngine.h"
 
+struct ActionInfo;
+
 // What a paint object shows: fingers draw and fill on it, and zoom and move it. Its touches come from the
 // layer of the page, through the record.
 class PaintMgr : public stage::Layer, public qzServices::GestureListener {
@@ -23,11 +25,6 @@ public:
     void setColoringImage(const std::string& name);  // another one clears the painting
     void setBrushImage(const std::string& name);     // without one, fingers don't even fill
     void setMask(const std::string& name);
-    // When the page sets itself up around a creation, which keeps its painting, and in what it was made.
-    bool isCreation() const { return m_isCreation; }        // or what has become of one
-    bool isPageOpening() const { return m_isPageOpening; }  // until it hears the first finger
-    void setFirstColoringImage(const std::string& name);
-    void setFirstMask(const std::string& name);
     void stampImageOnCanvas(const std::string& name);
     void setDrawActionType(int type) { m_drawActionType = type; }  // 0 draws, others fill
     void setDrawMode(int mode) { m_isDiscrete = mode != 0; }       // dabs, and one fill for each touch
@@ -39,6 +36,10 @@ public:
     void setPaintingObject(QzObject* object) { m_paintingObject = object; }
     void startPaint();
     void paint(QzObject* caller);
+    // The creation that a call works around: what its file tells stays while the page sets itself up. That is
+    // until the first finger, and what the page has started before goes on. Null for all other calls.
+    const StickerBookFile* keptFrom(const ActionInfo& call) const;
+    void keepPainting();  // which new outlines would clear
 
     // --- For the record
     virtual void restore(const StickerBookFile& file);
@@ -84,9 +85,9 @@ private:
     stage::Ptr<StickerEngine> m_stickerEngine;
     stage::Rect m_paintArea;
     std::string m_coloringImagePath, m_brushImagePath, m_textureImagePath, m_maskPath;
-    bool m_isCreation = false;
-    bool m_keepsOutlines = false;  // and the mask: in which it was made
-    bool m_isPageOpening = true;
+    std::optional<StickerBookFile> m_creation;  // as it was opened
+    std::optional<double> m_firstFinger;        // when it came, after the canvas and the page turn
+    float m_secondsSinceTurn = 0;
     stage::Color4 m_brushColor{255, 0, 0, 255};
     int m_drawActionType = 0;
     bool m_isDiscrete = false, m_randomColorMode = false;

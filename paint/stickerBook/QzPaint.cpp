@@ -15,27 +15,21 @@ using WUX::CMService;
 
 namespace {
 using TFuncData = IFuncCallInterface::TFuncData;
-using SetFile = void (PaintMgr::*)(const std::string& name);
 
-// Whether the page sets itself up around a creation, and no child calls. Layers that it doesn't begin with come
-// when a child has chosen them.
-bool isSetup(const PaintMgr& canvas, const ActionInfo& call) {
-    const QzActionsGroup* group = call.pQzActionsGroup.get();
-    const bool isAutomatic = group && group->trigger.getFlags() & valueOf(CTriggerFlagsData, "automatic");
-    return canvas.isCreation() &&
-           (canvas.isPageOpening() || (isAutomatic && call.pQzLayer && call.pQzLayer->loadAtInit.getBool()));
-}
-
-constexpr auto erase = [](PaintMgr& canvas, const auto&, const ActionInfo& call) {
-    if (!isSetup(canvas, call)) canvas.resetPainting();
+// Those that the page gives a creation, because its file doesn't tell them, leave the painting.
+constexpr auto setOutlines = [](PaintMgr& canvas, const QzActionStructData& data, const ActionInfo& call) {
+    canvas.setColoringImage(data.data.getString());
+    if (canvas.keptFrom(call)) canvas.keepPainting();
 };
 
-TFuncData withFile(const char* description, SetFile set, SetFile setAtFirst = nullptr) {
+constexpr auto erase = [](PaintMgr& canvas, auto&, auto&) { canvas.resetPainting(); };
+
+TFuncData withFile(const char* description, void (PaintMgr::*set)(const std::string&),
+                   bool (*isTold)(const StickerBookFile&) = nullptr) {
     return canvasFunction<PaintMgr, QzActionStructData>(
-        description, [=](PaintMgr& canvas, auto& data, const ActionInfo& call) {
-            const bool isFirst = setAtFirst && isSetup(canvas, call);
-            (canvas.*(isFirst ? setAtFirst : set))(data.data.getString());
-        });
+        description,
+        [set](PaintMgr& canvas, auto& data, const ActionInfo&) { (canvas.*set)(data.data.getString()); },
+        isTold);
 }
 
 TFuncData withNumber(const char* description, void (PaintMgr::*set)(int)) {
@@ -71,18 +65,21 @@ TFuncData withCaller(void (PaintMgr::*run)(QzObject*)) {
 const IFuncCallInterface::Functions& QzPaint::functions() const {
     static const Functions all{
         {"setTextureImage", withFile("qzData (Texture image path)", &PaintMgr::setTextureImage)},
-        {"setColoringImage", withFile("qzData (Coloring page image path)", &PaintMgr::setColoringImage,
-                                      &PaintMgr::setFirstColoringImage)},
+        {"setColoringImage",
+         canvasFunction<PaintMgr, QzActionStructData>("qzData (Coloring page image path)", setOutlines,
+                                                      tells<&StickerBookFile::outlines>)},
         {"setBrushImage", withFile("qzData (Brush image path)", &PaintMgr::setBrushImage)},
-        {"setMask", withFile("qzData (Mask image path)", &PaintMgr::setMask, &PaintMgr::setFirstMask)},
-        {"stampImageOnCanvas", withFile("qzData (Image path)", &PaintMgr::stampImageOnCanvas)},
+        {"setMask", withFile("qzData (Mask image path)", &PaintMgr::setMask, tells<&StickerBookFile::mask>)},
+        {"stampImageOnCanvas", withFile("qzData (Image path)", &PaintMgr::stampImageOnCanvas,
+                                        [](auto& creation) { return !creation.canvas.empty(); })},
         {"setDrawActionType",
          withNumber("qzIntValue (0 - DrawLine / 1- Fill)", &PaintMgr::setDrawActionType)},
         {"setDrawMode", withNumber("qzIntValue (0 - Continues / 1- Discrete)", &PaintMgr::setDrawMode)},
         {"setBrushColor", withColor(&PaintMgr::setBrushColor)},
         {"setBackgroundColor", withColor(&PaintMgr::setBackgroundColor)},
         {"setRandomColor", withoutData(&PaintMgr::setRandomColor)},
-        {"reset", canvasFunction<PaintMgr, QzActionStructBase>("No data needed", erase)},
+        {"reset",
+         canvasFunction<PaintMgr, QzActionStructBase>("No data needed", erase, [](auto&) { return true; })},
         {"startPaint", withoutData(&PaintMgr::startPaint)},
         {"paint", withCaller(&PaintMgr::paint)},
         {"setPaintingObject", withCaller(&PaintMgr::setPaintingObject)},
@@ -142,6 +139,7 @@ std::optional<StickerBookFile> QzPaint::takeSavedFile() {
     std::optional<StickerBookFile> saved = StickerBookFile::read(path);
     if (!saved && !path.empty())
         qzLog(6, "QZ", "QzStickerBook::setLayerStateFromXml Failed - %s", path.c_str());
+    if (saved) saved->forgetMissing();
     return saved;
 }
 

@@ -56,7 +56,8 @@ const IFuncCallInterface::Functions& QzStickerBook::functions() const {
                                    book.addSticker(added.dataList.getStringSafely(0),
                                                    added.dataList.getStringSafely(1),
                                                    from ? from->parentToWorld() * from->position() : Point{});
-                               })},
+                               },
+                               [](auto& creation) { return creation.tellsStickers; })},
             {"setStickerBookMode",
              canvasFunction<Book, QzActionStructValue>(
                  "qzIntValue (0 - Sticker / 1- Draw)",
@@ -64,19 +65,23 @@ const IFuncCallInterface::Functions& QzStickerBook::functions() const {
             {"setBackgroundImage",
              canvasFunction<Book, QzActionStructData>(
                  "qzData (background image path)",
-                 [](Book& book, auto& call, auto) { book.setBackgroundImage(call.data.getString()); })},
+                 [](Book& book, auto& call, auto) { book.setBackgroundImage(call.data.getString()); },
+                 tells<&StickerBookFile::background>)},
             {"setFrameImage",
              canvasFunction<Book, QzActionStructData>(
                  "qzData (frame image path)",
-                 [](Book& book, auto& call, auto) { book.setFrameImage(call.data.getString()); })},
+                 [](Book& book, auto& call, auto) { book.setFrameImage(call.data.getString()); },
+                 tells<&StickerBookFile::frame>)},
             {"setDelegate", canvasFunction<Book, QzActionStructBase>(
                                 "NO DATA", [](Book& book, auto&, auto) { book.setDelegate(); })},
             {"setActiveBackGroundLayer",
              {"qzData (Active background layer)",
               [](QzObject& self, const ActionInfo& call) {
+                  auto& book = static_cast<QzStickerBook&>(self);
+                  const StickerBookFile* kept = book.paintMgr() ? book.paintMgr()->keptFrom(call) : nullptr;
+                  if (kept && !kept->backgroundLayers.empty()) return;
                   if (auto* layers = dynamic_cast<QzActionStructDataList*>(call.pQzActionStruct.get()))
-                      static_cast<QzStickerBook&>(self).setActiveBackGroundLayer(
-                          layers->dataList.getStringList());
+                      book.setActiveBackGroundLayer(layers->dataList.getStringList());
               }}},
         };
         own.merge(paintFunctions);
@@ -92,8 +97,9 @@ StickerBookMgr* QzStickerBook::stickerBookMgr() const {
 }
 
 Node* QzStickerBook::createEngineNode(QzLayer*) {
-    const std::optional<StickerBookFile> saved = takeSavedFile();
+    std::optional<StickerBookFile> saved = takeSavedFile();
     if (saved) {
+        std::erase_if(saved->backgroundLayers, [](const std::string& name) { return !findBackground(name); });
         m_activeBackgroundLayers = saved->backgroundLayers;
         restoreCustomBackground(*saved);
     }

@@ -72,7 +72,18 @@ std::optional<StickerBookFile> StickerBookFile::read(const std::string& path) {
     }
     StickerBookFile file;
     readInto(file, xml.document());
+    if (file.outlines && !file.mask) file.mask = "";
+    file.isCreation = path.starts_with(WUX::CMService::getDocumentsDir() + "/");
     return file;
+}
+
+void StickerBookFile::forgetMissing() {
+    const auto isMissing = [](const std::string& name) { return !name.empty() && findSaved(name).empty(); };
+    if (isMissing(canvas)) canvas.clear();
+    for (auto* picture : {&background, &frame, &outlines, &mask})
+        if (*picture && isMissing(**picture)) picture->reset();
+    if (std::erase_if(stickers, [&](const Sticker& sticker) { return isMissing(sticker.image); }))
+        tellsStickers = !stickers.empty();
 }
 
 bool StickerBookFile::write(const std::string& path) const {
@@ -88,7 +99,7 @@ bool StickerBookFile::write(const std::string& path) const {
     addElement(root, "frame", frame.value_or(""));
     addElement(root, "canvas", canvas);
     if (outlines) addElement(root, "outlines", *outlines);
-    if (!mask.empty()) addElement(root, "mask", mask);
+    if (mask && !mask->empty()) addElement(root, "mask", *mask);
     for (const Sticker& sticker : stickers) {
         TiXmlElement& element = addElement(root, "sticker");
         addElement(element, "image", sticker.image);

@@ -141,8 +141,7 @@ void StickerBookMgr::restore(const StickerBookFile& file) {
     if (file.frame) engine.setFrameImage(*file.frame);
     PaintMgr::restore(file);
     for (const StickerBookFile::Sticker& saved : file.stickers)
-        if (Sticker* sticker =
-                findSaved(saved.image).empty() ? nullptr : createSticker(saved.image, saved.sound)) {
+        if (Sticker* sticker = createSticker(saved.image, saved.sound)) {
             sticker->setPosition(saved.positionX, saved.positionY);
             sticker->setRotation(saved.rotate);
             sticker->setScale(saved.scaleX, saved.scaleY);

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "Files.h"
+#include "Layer.h"
 #include "ObjectTypes.h"
 #include "SmallBook.h"
 
@@ -11,17 +12,27 @@ namespace {
 struct Creations : SmallBook {
     void open(Text kept, Text others = "") {
         writePicture("cross.png", 20, 20);
-        openBook(
-            "<qzScenes><qzScene qzName='page'>" + layer("kept", kept) + others +
-            layer("main", thing("opener",
-                                on("save", act("saveLayer", "qzLayerName='kept'")) +
-                                    on("load", act("loadSavedLayer",
-                                                   "qzImagesSelectionDialogImage='blue.png' "
-                                                   "qzImagesSelectionCloseButtonImage='blue.png' "
-                                                   "qzImagesSelectionDeleteButtonImage='cross.png'",
-                                                   "<qzImagesSelectionDeleteButtonPosition x='95' y='95'/>")),
-                                "qzType='lable' qzImage='-' qzVisible='NO'")) +
-            "</qzScene><qzScene qzName='next'/></qzScenes>");
+        openBook(withShelf(kept, others));
+    }
+    static std::string withShelf(Text kept, Text others) {
+        return "<qzScenes><qzScene qzName='page'>" + layer("kept", kept) + others +
+               layer("main",
+                     thing("opener",
+                           on("save", act("saveLayer", "qzLayerName='kept'")) +
+                               on("load", act("loadSavedLayer",
+                                              "qzImagesSelectionDialogImage='blue.png' "
+                                              "qzImagesSelectionCloseButtonImage='blue.png' "
+                                              "qzImagesSelectionDeleteButtonImage='cross.png'",
+                                              "<qzImagesSelectionDeleteButtonPosition x='95' y='95'/>")),
+                           "qzType='lable' qzImage='-' qzVisible='NO'")) +
+               "</qzScene><qzScene qzName='next'/></qzScenes>";
+    }
+    static std::string call(Text function, Text data = "") {
+        return "<qzSequenceGroup><qzFunctionCall qzCall='" + function + "' " + data + "/></qzSequenceGroup>";
+    }
+    static std::string drawing(Text type, Text fill) {
+        return "<qzObject qzType='" + type + "' qzId='canvas' qzImage='' qzOpacity='0'>" + on("fill", fill) +
+               "</qzObject>";
     }
     // The objects of a new creation, as its file has them.
     std::string save() {
@@ -37,10 +48,15 @@ struct Creations : SmallBook {
         post("load");
         seconds(1.5);
         tap("thumbnail0");
-        seconds(3);
+        seconds(0.5);
+        tap(stage::Point{20, 750});  // while the page turns
+        seconds(2.5);
         return !book().checkIfLayerIsLoaded("loadSavedLayer");
     }
     void bringBack() { EXPECT_TRUE(opensFirst()); }
+    std::string lastFile(Text name) const {
+        return folders / ("documents/Saves/save00000" + std::to_string(m_saves) + "/" + name);
+    }
     std::string file(Text name) const { return folders / ("documents/Saves/save000001/" + name); }
     static void replace(Text file, Text text, Text by) {
         std::string all = *stage::readFile(file);
@@ -139,9 +155,6 @@ TEST_F(Creations, haveSeveralStickerBooks) {
 TEST_F(Creations, bringPaintingsBackInTheirOutlines) {
     writePicture("sky.png", 1024, 768, {255, 255, 255, 255});
     writePicture("wide.png", 400, 100);
-    const auto call = [](Text function, Text data) {
-        return "<qzSequenceGroup><qzFunctionCall qzCall='" + function + "' " + data + "/></qzSequenceGroup>";
-    };
     const auto canvas = [&](Text type, Text id, int left, Text first) {
         const std::string from = std::to_string(left), to = std::to_string(left + 50);
         return "<qzObject qzType='" + type + "' qzId='" + id + "' qzImage='' qzOpacity='0' qzTopLeftX='" +
@@ -189,6 +202,65 @@ TEST_F(Creations, bringPaintingsBackInTheirOutlines) {
     tell("<outlines/>", "");
     expect(true, "small", "an older one");
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Creations, changeOnlyWhenAChildWantsIt) {
+    const std::string pages = call("canvas.reset") + call("canvas.setColoringImage", "qzData='red.png'") +
+                              act("delay", "qzActionDuration='0.5'") +
+                              call("canvas.setMask", "qzData='red.png'") +
+                              call("canvas.stampImageOnCanvas", "qzData='red.png'") +
+                              call("canvas.addSticker", "qzDataList='blue.png'") +
+                              call("canvas.setFrameImage", "qzData='blue.png'") +
+                              call("canvas.setBackgroundImage", "qzData='blue.png'") +
+                              call("canvas.setActiveBackGroundLayer", "qzDataList='night'");
+    const std::string childs = call("canvas.setColoringImage", "qzData='blue.png'") +
+                               call("canvas.setFrameImage", "qzData='red.png'") +
+                               call("canvas.addSticker", "qzDataList='red.png'") +
+                               call("canvas.setActiveBackGroundLayer", "qzDataList='day'");
+    const std::string backgrounds =
+        layer("day", thing("sun"), "qzLoadAtInit='NO'") + layer("night", thing("moon"), "qzLoadAtInit='NO'");
+    const auto all = [this] {
+        save();
+        std::string text = *stage::readFile(lastFile("stickerbook.xml"));
+        for (size_t number; (number = text.find("/save0")) != text.npos;) text.erase(number, 11);
+        return text + *stage::readFile(lastFile("canvas.png"));
+    };
+    const auto finger = [this] { tap(stage::Point{20, 750}); };
+
+    open(drawing("stickerBook", childs), backgrounds);
+    post("fill");
+    seconds(1);
+    const std::string creation = all();
+    const struct {
+        const char *when, *trigger;
+        std::function<void()> play;
+        bool stays;
+    } cases[]{{"with the page", "qzTrigger='automatic'", [] {}, true},
+              {"late", "qzTrigger='automatic' qzTriggerDelay='4'", finger, true},
+              {"called by the page", "qzTrigger='notification'", [this] { post("change"); }, true},
+              {"called by a child", "qzTrigger='notification'", [&] { finger(), post("change"); }, false},
+              {"both", "qzTrigger='automatic+notification'", [&] { finger(), post("change"); }, false},
+              {"again and again", "qzTrigger='automatic' qzAutoActionRunEvery='4'", finger, false},
+              {"with a layer that a child loads anew", "qzTrigger='automatic'",
+               [&] { finger(), book().unloadLayer("table"), book().loadLayer("table"); }, false},
+              {"while the canvas hears no touches", "qzTrigger='notification'",
+               [&] {
+                   dynamic_cast<stage::Layer&>(*layerNamed("kept").getEngineNode()).setTouchEnabled(false);
+                   finger(), post("change");
+               },
+               false}};
+    for (const auto& [when, trigger, play, stays] : cases) {
+        const std::string change = "<qzActionsGroup qzNotificationIdentifyer='change' " +
+                                   std::string(trigger) + ">" + pages + "</qzActionsGroup>";
+        folders.write("content/Mirovel.xml", withShelf(drawing("stickerBook", ""),
+                                                       backgrounds + layer("table", thing("cloth", change))));
+        restart();
+        bringBack();
+        play();
+        seconds(4);
+        EXPECT_EQ(all() == creation, stays) << when;
+        EXPECT_EQ(errors(), "") << when;
+    }
 }
 
 TEST_F(Creations, openAsFarAsTheirFilesGo) {

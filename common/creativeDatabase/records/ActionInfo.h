@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "QzActionsGroup.h"
 #include "QzLayer.h"
 #include "QzObject.h"
@@ -15,6 +17,9 @@ struct ActionInfo {
     stage::Weak<QzActionStructBase> pQzActionStruct;
     stage::Weak<QzObject> pQzObject;              // the target
     stage::Weak<QzActionsGroup> pQzActionsGroup;  // null for an action that plays alone
+    // When the group began to play, if the page started it with its layer. None for repeats, and when a finger
+    // or a notification started it.
+    std::optional<double> startedByPage;
 
     bool onObject() const { return applyOn() == valueOf(CApplyOnEnumData, "object"); }
     bool onLayer() const { return applyOn() == valueOf(CApplyOnEnumData, "layer"); }

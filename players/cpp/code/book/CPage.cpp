@@ -165,6 +165,13 @@ void CPage::startAutomaticActions(QzLayer& layer) {
     if (auto* hosting = dynamic_cast<QzExternalLayer*>(&layer)) hosting->behaviorsStarted();
 }
 
+// Its condition may show other layers, whose groups start meanwhile.
+void CPage::startAutomatic(QzLayer& layer, QzObject& object, QzActionsGroup& group) {
+    const QzActionsGroup* before = std::exchange(m_starting, &group);
+    m_actions.playAutomatics(&layer, &object, &group);
+    m_starting = before;
+}
+
 void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer) {
     const auto eachAutomatic = [](QzObject& of, const auto& use) {
         for (size_t i = 0; i < of.m_actionGroups.size(); ++i)
@@ -177,11 +184,10 @@ void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer
                     if (const auto* data = dynamic_cast<const QzActionStructVariable*>(action.get());
                         data && data->type.getEnum() == valueOf(CActionTypeEnumData, "setVariable"))
                         m_earlyVariables.set(*data);
-        m_actions.playAutomatics(&layer, &object, &group);
+        startAutomatic(layer, object, group);
     });
     for (const auto& part : object.m_children)
-        eachAutomatic(*part,
-                      [&](QzActionsGroup& group) { m_actions.playAutomatics(&layer, part.get(), &group); });
+        eachAutomatic(*part, [&](QzActionsGroup& group) { startAutomatic(layer, *part, group); });
 }
 
 // Music that goes on from the page before isn't interrupted, unless a game has put its own in the place.
