@@ -117,25 +117,44 @@ void QzPaint::handleTouchCancelled(Touch& touch, const TouchEvent& event) {
 namespace {
 std::string folderOf(const std::string& path) { return std::filesystem::path(path).parent_path(); }
 
-// Those that a save has made for this file.
-void deletePictures(const StickerBookFile& file, const std::string& folder) {
-    std::vector<std::string> names{file.customBackground, file.canvas};
-    for (const StickerBookFile::Sticker& sticker : file.stickers) names.push_back(sticker.image);
-    for (const std::string& name : names)
-        if (const std::string path = CMService::lookForFile(name); !path.empty() && folderOf(path) == folder)
-            CMService::deleteFile(path);
+// Those that a save has made for this file: their names in it, and their paths.
+template <class Use>
+void forEachOwnPicture(StickerBookFile& file, const std::string& folder, const Use& use) {
+    std::vector<std::string*> names{&file.customBackground, &file.canvas};
+    for (StickerBookFile::Sticker& sticker : file.stickers) names.push_back(&sticker.image);
+    for (std::string* name : names)
+        if (const std::string path = CMService::lookForFile(*name); !path.empty() && folderOf(path) == folder)
+            use(*name, path);
 }
-}  // namespace
 
-std::optional<StickerBookFile> QzPaint::takeSavedFile() {
-    std::string name = xmlPath.getString();
-    xmlPath = QzPaint().xmlPath;
-    if (name.empty()) return {};
+void deletePictures(StickerBookFile file, const std::string& folder) {
+    forEachOwnPicture(file, folder, [](auto&, const std::string& path) { CMService::deleteFile(path); });
+}
+
+bool copyCreation(StickerBookFile file, const std::string& from, const std::string& to) {
+    bool copied = true;
+    forEachOwnPicture(file, folderOf(from), [&](std::string& name, const std::string& picture) {
+        const std::string copy = freePath(folderOf(to) + picture.substr(folderOf(from).size()));
+        name = removeDirectoryPrefix(copy);
+        copied &= CMService::copyFile(picture, copy, true);
+    });
+    return copied && file.write(to);
+}
+
+std::string findSavedFile(std::string name) {
     // Older creations have the full path, and may have moved.
     if (const size_t saves = name.rfind("/Saves/");
         saves != name.npos && CMService::lookForFile(name).empty())
         name.erase(0, saves + 1);
-    const std::string path = findSaved(name);
+    return findSaved(name);
+}
+}  // namespace
+
+std::optional<StickerBookFile> QzPaint::takeSavedFile() {
+    const std::string name = xmlPath.getString();
+    xmlPath = QzPaint().xmlPath;
+    if (name.empty()) return {};
+    const std::string path = findSavedFile(name);
     std::optional<StickerBookFile> saved = StickerBookFile::read(path);
     if (!saved && !path.empty())
         qzLog(6, "QZ", "QzStickerBook::setLayerStateFromXml Failed - %s", path.c_str());
@@ -160,12 +179,17 @@ bool QzPaint::saveDrawing(const std::string& path) const {
 }
 
 bool QzPaint::saveObject(const std::string& layerFile) {
-    if (!paintMgr() || folderOf(layerFile).empty()) return true;
+    // A creation that hasn't been shown yet is saved as it is.
+    const std::string opened = paintMgr() ? "" : findSavedFile(xmlPath.getString());
+    const auto waiting = opened.empty() ? std::nullopt : StickerBookFile::read(opened);
+    if (folderOf(layerFile).empty() || !(paintMgr() || (waiting && waiting->isCreation))) return true;
     const std::string path = freePath(folderOf(layerFile) + "/" + StickerBookFile::usualName);
+    m_toShow = xmlPath;
     xmlPath.setString(removeDirectoryPrefix(path));
-    return saveDrawing(path);
+    return waiting ? copyCreation(*waiting, opened, path) : saveDrawing(path);
 }
 
 void QzPaint::cleanUpAfterSave() {
-    if (paintMgr()) xmlPath = QzPaint().xmlPath;
+    if (m_toShow) xmlPath = *m_toShow;
+    m_toShow.reset();
 }

@@ -46,4 +46,7 @@ protected:
     // while it isn't on a page.
     bool saveDrawing(const std::string& path) const;
     virtual bool savePictures(const std::string& folder, StickerBookFile& contents) const;
+
+private:
+    std::optional<CBaseString> m_toShow;  // what `xmlPath` says, but for the moment in which it is saved
 };

@@ -263,6 +263,21 @@ TEST_F(Creations, changeOnlyWhenAChildWantsIt) {
     }
 }
 
+TEST_F(Creations, thatAreSavedUnseenHaveFilesOfTheirOwn) {
+    open(drawing("paint", call("canvas.stampImageOnCanvas", "qzData='blue.png'")));
+    post("fill"), frames(3);
+    save();
+    layerNamed("kept").loadAtInit.setBool(false);
+    bringBack();
+    save();
+    std::filesystem::remove_all(folders / "documents/Saves/save000001");
+    stage::fileChanged("");
+    bringBack();
+    book().loadLayer("kept");
+    EXPECT_EQ(colorAt(512, 384), (stage::Color4{0, 0, 255, 255}));
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(Creations, openAsFarAsTheirFilesGo) {
     open(thing("canvas", "", "qzType='paint' qzImage=''"));
     save();
