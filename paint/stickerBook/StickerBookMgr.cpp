@@ -140,9 +140,14 @@ void StickerBookMgr::restore(const StickerBookFile& file) {
     if (file.background) engine.setBackgroundImage(*file.background);
     if (file.frame) engine.setFrameImage(*file.frame);
     PaintMgr::restore(file);
+    // The painting lies in the middle of a page that may have another size now.
+    const Size page = Director::get().winSizeInPixels(),
+               painting = file.canvas.empty() ? page : Image::size(CMService::lookForFile(file.canvas));
+    const Point moved =
+        painting.width > 0 ? Point{page.width - painting.width, page.height - painting.height} / 2 : Point{};
     for (const StickerBookFile::Sticker& saved : file.stickers)
         if (Sticker* sticker = createSticker(saved.image, saved.sound)) {
-            sticker->setPosition(saved.positionX, saved.positionY);
+            sticker->setPosition(Point{saved.positionX, saved.positionY} + moved);
             sticker->setRotation(saved.rotate);
             sticker->setScale(saved.scaleX, saved.scaleY);
             sticker->setFlipX(saved.flipX == 1);

@@ -278,6 +278,17 @@ TEST_F(Creations, thatAreSavedUnseenHaveFilesOfTheirOwn) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Creations, keepTheirStickersOnThePaintingInOtherWindows) {
+    writePicture("dot.png", 20, 20, {0, 0, 255, 255});
+    open(drawing("stickerBook", call("canvas.stampImageOnCanvas", "qzData='red.png'") +
+                                    call("canvas.addSticker", "qzDataList='dot.png'")));
+    post("fill"), seconds(1);
+    save();
+    restart(shapes::wide);
+    bringBack();
+    EXPECT_EQ(colorAt(844 / 2, 390 / 2), (stage::Color4{0, 0, 255, 255}));
+}
+
 TEST_F(Creations, openAsFarAsTheirFilesGo) {
     open(thing("canvas", "", "qzType='paint' qzImage=''"));
     save();
