@@ -282,6 +282,11 @@ TEST_F(TextPanel, isReadAtTheFirstTouchAfterARecording) {
     }
     press("stop.png");
     EXPECT_EQ(var("readingMode"), "1");
+
+    for (const char* button : {"stop.png", "off.png"}) press(button);
+    press("off.png", 0);
+    for (int i = 0; i < 2; ++i) press("stop.png");  // at once, and to stop
+    EXPECT_EQ(var("readingMode"), "1");
 }
 
 TEST_F(TextPanel, thatPagesShareIsReadInTheRecordingOfEach) {

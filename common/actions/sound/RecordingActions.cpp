@@ -67,9 +67,7 @@ struct InterruptedReading : WUX::FeatureState {
         scope.observe(Notification::panelIsBack, end);
     }
     void interrupt() {
-        if (WUX::variables().getFloatVar("readingMode") != 0 ||
-            WUX::variables().getFloatVar("finishReadAlong") == 1)
-            return;
+        if (WUX::variables().getFloatVar("readingMode") != 0) return;
         WUX::variables().setVar("finishReadAlong", 1);
         m_isInterrupted = true;
     }
@@ -136,7 +134,9 @@ void stopRecording(Node* node, QzScenes& scenes, const QzScene& scene) {
     book()->stopReadAlong();
     resumeMusicAfterRecording(scenes, scene);
     node->run(Sequence::create(Delay::create(0.1), Call::create([] {
-                                   if (restoreReadingMode()) WUX::pageState<InterruptedReading>().interrupt();
+                                   const bool rests = WUX::variables().getFloatVar("readingMode") == 1;
+                                   if (restoreReadingMode() && rests)  // not if a quick finger lets it read
+                                       WUX::pageState<InterruptedReading>().interrupt();
                                })));
 }
 
