@@ -294,9 +294,13 @@ TEST_F(TextPanel, thatPagesShareIsReadInTheRecordingOfEach) {
                   "<qzScenes><qzScene qzName='menu'>" + text(line("Once")) + "</qzScene></qzScenes>");
     for (const char* page : {"first", "second"})
         folders.writeSound("documents/" + std::string(page) + "_1.3gp");
-    open(sceneWith("first") + sceneWith("second") + sceneWith("third"));
+    folders.write("content/third.xml", sceneWith("third"));
+    open(sceneWith("first") + sceneWith("second") + "<qzSceneImport dynamic='yes'>third.xml</qzSceneImport>");
     for (const char* button : {"mic.png", "on.png"}) press(button);
     EXPECT_EQ(played("first_1"), 1) << "with the change of voice";
+    book().loadScene(2);
+    for (int i = 0; i < 2; ++i) press("stop.png");
+    EXPECT_EQ(played("first_1"), 2) << "while another page is made ready";
     for (const std::string name : {"second", "third", "first"}) {
         forget();
         turnTo(name);

@@ -129,7 +129,6 @@ bool finishScene(QzScenes& book, QzScene& scene) {
     if (!adjust(book)) return false;
     CCompundsFactory::instance().expandCompounds(book, scene);
     runWorkers(book, scene);
-    replaceSoundFiles(scene, book.m_bUseRecordedSound);
     return true;
 }
 
