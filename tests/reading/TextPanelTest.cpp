@@ -66,9 +66,9 @@ TEST_F(TextPanel, isBuiltOnceWhateverIsReadOnDemand) {
 }
 
 TEST_F(TextPanel, keepsTogetherInWindowsThatAreResized) {
-    std::string nearTheEdge = text(line("Once upon") + line("a time"));
-    nearTheEdge.replace(nearTheEdge.find("x='50'"), 6, "x='70'");
-    openText(nearTheEdge, "qzResolutionPolicy='FixedHeight'");
+    std::string overTheEdge = text(line("Once upon") + line("a time"));
+    overTheEdge.replace(overTheEdge.find("x='50' y='30'"), 13, "x='70' y='1'");
+    openText(overTheEdge, "qzResolutionPolicy='FixedHeight'");
     const stage::Rect usual = showing("frame.png").boundingBox();
     for (const float width : {1600, 150, 1024}) {
         SCOPED_TRACE(width);
@@ -79,6 +79,7 @@ TEST_F(TextPanel, keepsTogetherInWindowsThatAreResized) {
         EXPECT_TRUE(frame.minX() > -0.1 && frame.maxX() < width + 0.1);
         EXPECT_TRUE(frame.minX() < at("stop.png").x && at("fold.png").x < frame.maxX());
         EXPECT_NEAR(frame.width, std::min(width, usual.width), 0.1);
+        EXPECT_NEAR(frame.midY(), usual.midY(), 0.1);
         if (width == 1024) {
             EXPECT_NEAR(frame.midX(), usual.midX(), 0.1);
         }

@@ -452,11 +452,13 @@ void fitReadAlongPanels(QzScenes& book, IGraphicsInfoInterface& graphics, stage:
             LaidOut& first = laidOut(panel, layer, *frame);
             const float growth = std::min(1.f, width / first.size.width);
             const stage::Size size{first.size.width * growth, first.size.height * growth};
-            const auto inside = [](float place, float length, float window) {
-                return std::clamp(place, length / 2, std::max(length / 2, window - length / 2));
+            const auto inside = [](float place, float length, float was, float window) {
+                if (window == was) return place;  // it may reach over the edge, as it was laid out
+                return std::clamp(place * window / was, length / 2,
+                                  std::max(length / 2, window - length / 2));
             };
-            const Point middle{inside(first.middle.x * width / first.window.width, size.width, width),
-                               inside(first.middle.y * height / first.window.height, size.height, height)};
+            const Point middle{inside(first.middle.x, size.width, first.window.width, width),
+                               inside(first.middle.y, size.height, first.window.height, height)};
             apply(first, *frame, middle, growth);
             const QzObject* slides = findShowing(layer, openCloseHandler);
             if (const auto buttons = slides ? PanelButtons::of(panel) : std::nullopt) {
