@@ -57,6 +57,7 @@ struct Surgery : RealBook {
             bringToTray(), letGo();
         }
         EXPECT_EQ(posted("leg.allvisited"), 1);
+        for (int twice = 0; twice < 2; ++twice) take("wound.antiseptic"), letGo();  // too early
         for (const char* litter : {"leaves.target.head", "wound.bandage.arm", "plaster.patch.cheek"})
             take(litter), goTo(finger + stage::Point{0, 20}), bringToTray(), letGo();
         use("plaster.tool", "plaster.target.knee");
