@@ -121,8 +121,8 @@ TEST(Program, playsTheSampleBookToItsEnd) {
     tap(0.3, next);
     after(1.5, "down 1 158 73");  // its bubble is dragged into the corner
     after(0.2, "move 1 200 40");
-    after(0.8, "up 1 200 40");
-    look(0.1);
+    look(0.7);
+    after(0.2, "up 1 200 40");
     tap(0.3, next);
     tap(1.5, "188 134");  // the door of the owl
     look(1);
