@@ -1,5 +1,7 @@
 #include "Dispatcher.h"
 #include "EnginePage.h"
+#include "GroupBuilder.h"
+#include "NewActions.h"
 #include "PhysicalWorld.h"
 #include "QzObjectStructPhysics.h"
 
@@ -83,6 +85,19 @@ TEST_F(Physics, aBodyHangsOnEachOfItsFingers) {
     up(490, 420, 2);
     seconds(1);
     EXPECT_LT(place(ball).y, 300);
+}
+
+TEST_F(Physics, aBodyThatNoFingerDragsIsPressedOnce) {
+    auto& button = body("worldSprite", {50, 50}, 2);
+    button.bodyType.setEnum("staticBody");
+    group(button, "onTouchesBegan").then(notify("pressed"));
+    listen("pressed");
+    show();
+    down(470, 320, 1);
+    frame();
+    down(490, 320, 2);
+    frames(2);
+    EXPECT_EQ(notes(), "3 pressed");
 }
 
 TEST_F(Physics, aBodyIsNotPulledThroughAWall) {

@@ -16,6 +16,7 @@
 #include "IGraphicInteface.h"
 #include "ITouchPointProvider.h"
 #include "Label.h"
+#include "QzObjectStructPhysics.h"
 #include "Renderer.h"
 #include "SpecialLayers.h"
 #include "TargetedTouchDelegate.h"
@@ -46,6 +47,12 @@ void showName(const QzObject& object) {
 
 bool followsMoves(const QzObject& object) {
     return object.containsActionGroup(valueOf(CTriggerFlagsData, "onTouchesMoved"));
+}
+
+// By fingers, in the physics of its page.
+bool canBeDragged(const QzObject& object) {
+    const auto* body = dynamic_cast<const QzObjectStructPhysics*>(&object);
+    return body && body->bodyType.getEnum() != valueOf(CBodyTypeEnumData, "staticBody");
 }
 
 bool isGone(const QzObject& object) {
@@ -332,7 +339,7 @@ void CInteractiveLayer::removeFromActiveKeys(QzObject* object) {
 
 bool CInteractiveLayer::isAnothers(const Active& active, const QzObject& object) const {
     return active.object == &object && active.finger && active.counts && !isHeard(active) &&
-           !isGone(object) && !object.isHandleTouches() && !(objectUsesPhysics(object) && dragsBodies());
+           !isGone(object) && !object.isHandleTouches() && !(canBeDragged(object) && dragsBodies());
 }
 
 bool CInteractiveLayer::isTouchOfItsOwn(const QzObject& object, Point point) {
