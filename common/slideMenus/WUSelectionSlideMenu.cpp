@@ -68,9 +68,8 @@ void WUSelectionSlideMenu::handleSpeedTick() {
     m_speed = 0;
     m_shift += way;
     arrangeItemsInternally();
-    // Where items go round, the last points may have taken it to the other end.
-    const bool wentRound = m_looped && std::abs(nearest->position().x - centre()) > step() / 2;
-    if (wentRound) m_shift = std::ceil(m_shift / step() * 2) * step() / 2 + rounding;
+    // Where items go round right at the centre, a rounding error puts this one at the other end.
+    if (m_looped && std::abs(nearest->position().x - centre()) > step() / 2) m_shift += 2 * rounding;
     if (slideStoppedWithCenteredItem) slideStoppedWithCenteredItem(*nearest);
     playScrollSound();
 }
