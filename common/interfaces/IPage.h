@@ -2,7 +2,6 @@
 
 #include "Weak.h"
 
-class QzActionsGroup;
 class QzScene;
 class QzScenes;
 
@@ -12,6 +11,6 @@ public:
     virtual ~IPage() = default;
     virtual QzScene* getScene() const = 0;
     virtual QzScenes* getScenes() const = 0;
-    // Whether this automatic group is just being started, because its layer is shown.
-    virtual bool isStarting(const QzActionsGroup& /*group*/) const { return false; }
+    // Whether automatic groups are just being started, because their layer is shown.
+    virtual bool isStarting() const { return false; }
 };

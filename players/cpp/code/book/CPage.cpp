@@ -165,14 +165,8 @@ void CPage::startAutomaticActions(QzLayer& layer) {
     if (auto* hosting = dynamic_cast<QzExternalLayer*>(&layer)) hosting->behaviorsStarted();
 }
 
-// Its condition may show other layers, whose groups start meanwhile.
-void CPage::startAutomatic(QzLayer& layer, QzObject& object, QzActionsGroup& group) {
-    const QzActionsGroup* before = std::exchange(m_starting, &group);
-    m_actions.playAutomatics(&layer, &object, &group);
-    m_starting = before;
-}
-
 void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer) {
+    const bool wasStarting = std::exchange(m_isStarting, true);  // a condition may show other layers
     const auto eachAutomatic = [](QzObject& of, const auto& use) {
         for (size_t i = 0; i < of.m_actionGroups.size(); ++i)
             if (of.m_actionGroups[i]->trigger.getFlags() & automatic) use(*of.m_actionGroups[i]);
@@ -184,10 +178,12 @@ void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer
                     if (const auto* data = dynamic_cast<const QzActionStructVariable*>(action.get());
                         data && data->type.getEnum() == valueOf(CActionTypeEnumData, "setVariable"))
                         m_earlyVariables.set(*data);
-        startAutomatic(layer, object, group);
+        m_actions.playAutomatics(&layer, &object, &group);
     });
     for (const auto& part : object.m_children)
-        eachAutomatic(*part, [&](QzActionsGroup& group) { startAutomatic(layer, *part, group); });
+        eachAutomatic(*part,
+                      [&](QzActionsGroup& group) { m_actions.playAutomatics(&layer, part.get(), &group); });
+    m_isStarting = wasStarting;
 }
 
 // Music that goes on from the page before isn't interrupted, unless a game has put its own in the place.

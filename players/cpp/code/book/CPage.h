@@ -22,7 +22,7 @@ public:
 
     QzScene* getScene() const override { return m_scene.get(); }
     QzScenes* getScenes() const override { return m_scenes.get(); }
-    bool isStarting(const QzActionsGroup& group) const override { return m_starting == &group; }
+    bool isStarting() const override { return m_isStarting; }
 
     // Books that save memory fill their large menus only when the page before is gone.
     void populatePage(bool isPrePageTransition);
@@ -39,7 +39,6 @@ private:
     bool newLayer(QzLayer& layer, stage::Node* parent, int z, bool inNextScene);
     void populate(QzLayer& layer, bool inNextScene);
     void populateLayerSprites(QzLayer& layer, bool inNextScene);
-    void startAutomatic(QzLayer& layer, QzObject& object, QzActionsGroup& group);
     void startAutomaticActionsOnAllLayers(const Layers& layers);
     void playBackgroundMusic();
 
@@ -51,5 +50,5 @@ private:
     std::vector<stage::Weak<QzLayer>> m_waitingLayers;
     EarlyVariables m_earlyVariables{m_engine, m_actions};
     bool m_bAutomaticActionsStarted = false;
-    const QzActionsGroup* m_starting = nullptr;
+    bool m_isStarting = false;
 };

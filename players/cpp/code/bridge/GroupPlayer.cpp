@@ -38,7 +38,7 @@ void GroupPlayer::playActionGroup(QzLayer* layer, QzObject* object, QzActionsGro
     if (!group || !object || !layer || !layer->getEngineNode()) return;
     ActionInfo context = info(layer, object);
     context.pQzActionsGroup = group;
-    if (m_page && m_page->isStarting(*group)) context.startedByPage = Clock::monotonic();
+    if (m_page && m_page->isStarting()) context.startedByPage = Clock::monotonic();
     if (isCrowded(context)) return;
     Action* actions = CActionsSequenceGenerator::generateFromActionGroupStruct(context, m_injector);
     // Actions that work when their group starts leave nothing to play, but the group still ends and repeats.
