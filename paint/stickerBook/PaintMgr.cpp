@@ -67,6 +67,7 @@ void PaintMgr::onEntryFinished() {
     });
     const Ptr<TouchListener> anyFinger = make<TouchListener>();
     anyFinger->began = [this](Touch&, const TouchEvent&) {
+        // Those that came together with the one that has loaded this layer don't count either.
         constexpr float untilPageHears = 0.09f;
         if (!m_firstFinger && m_secondsSinceTurn > untilPageHears) m_firstFinger = Clock::monotonic();
         return false;

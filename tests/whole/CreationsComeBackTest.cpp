@@ -263,6 +263,22 @@ TEST_F(Creations, changeOnlyWhenAChildWantsIt) {
     }
 }
 
+TEST_F(Creations, stayWhenTwoFingersBringTheirLayer) {
+    open(drawing("paint", call("canvas.stampImageOnCanvas", "qzData='blue.png'")) +
+         thing("sponge", "<qzBasePosition x='10' y='10'/><qzActionsGroup qzTrigger='automatic'>" +
+                             act("sendNotification", "qzNotificationIdentifyer='clean'") +
+                             "</qzActionsGroup>" + on("clean", call("canvas.reset"))));
+    seconds(1), post("fill"), seconds(1);
+    save();
+    layerNamed("kept").loadAtInit.setBool(false);
+    bringBack();
+    book().loadLayer("kept");
+    frames(1);
+    tap(stage::Point{20, 750});
+    seconds(1);
+    EXPECT_EQ(colorAt(512, 384), (stage::Color4{0, 0, 255, 255}));
+}
+
 TEST_F(Creations, thatAreSavedUnseenHaveFilesOfTheirOwn) {
     open(drawing("paint", call("canvas.stampImageOnCanvas", "qzData='blue.png'")));
     post("fill"), frames(3);
