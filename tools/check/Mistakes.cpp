@@ -9,6 +9,7 @@
 #include <map>
 #include <regex>
 
+#include "CActionsMenuHelper.h"
 #include "CExternalGameLayerFactory.h"
 #include "CMService.h"
 #include "CxmlTransformator.h"
@@ -16,6 +17,7 @@
 #include "FindLayers.h"
 #include "ForEachLayer.h"
 #include "FrameCache.h"
+#include "GamesMenuBuilder.h"
 #include "HasWord.h"
 #include "Image.h"
 #include "Journal.h"
@@ -29,6 +31,7 @@
 #include "ResourceLists.h"
 #include "Sound.h"
 #include "SpecialLayers.h"
+#include "Texts.h"
 
 namespace fs = std::filesystem;
 
@@ -146,8 +149,8 @@ void forEachProperty(const TiXmlNode& node, const std::function<void(const Prope
     for (const TiXmlElement* each = node.FirstChildElement(); each; each = each->NextSiblingElement()) {
         for (const TiXmlAttribute* own = each->FirstAttribute(); own; own = own->Next())
             use({*each, own->NameTStr(), own->ValueStr(), own->Row()});
-        if (const char* text = each->GetText(); text && node.ToElement())
-            use({*node.ToElement(), each->ValueStr(), text, each->Row()});
+        if (const char* text = each->GetText())
+            use({node.ToElement() ? *node.ToElement() : *each, each->ValueStr(), text, each->Row()});
         forEachProperty(*each, use);
     }
 }
@@ -218,13 +221,15 @@ public:
 
     // Scripts, copies, and what macros and functions are given may be the names of what play makes.
     void learn(const fs::path& path) {
-        forEachProperty(ContentFile(path).document(), [this](const Property& each) {
+        forEachProperty(ContentFile(path).document(), [&](const Property& each) {
             if (each.key.ends_with("Script") || each.key == "value" || each.text.starts_with("script:") ||
                 (each.key == "qzName" && propertyOf(each.owner, "qzType") == "copyLayer"))
                 m_madeInPlay += each.text + "\n";
+            if (each.key.ends_with("Script")) m_inScripts += each.text + "\n";
             if (each.isSaved())
                 m_saved.insert((propertyOf(each.owner, "qzPath") / fs::path(each.text)).lexically_normal());
             if (const std::string parameter = parameterIn(each.text, each.owner); !parameter.empty()) {
+                m_uses[parameter][path].insert({each.key, parameterSetBy(each)});
                 if (each.isNumber()) m_numbers.insert(parameter);
                 if (each.isSaved()) m_saved.insert(parameter);
             }
@@ -267,7 +272,12 @@ private:
             return tellUnknownBehavior(text, file, line);
         if (owner.ValueStr() == "qzProperties" && m_unreadProperties.contains(key))
             return warn("no behaviour reads " + key, file, line);
-        if (const std::string mistake = mistakeIn(property); !mistake.empty()) warn(mistake, file, line);
+        if (key == "qzSceneImport" && m_missingFiles.contains(text)) {
+            m_found.insert(text);
+            return CxmlTransformator::messageBox({noFile(text), file, line, true});
+        }
+        if (const std::string mistake = mistakeIn(property, file); !mistake.empty())
+            warn(mistake, file, line);
     }
 
     bool isSaved(const std::string& picture) const {
@@ -281,7 +291,22 @@ private:
                CCreativeStructHelper::showsFrames(CObjectsTypeEnumData.resolve(propertyOf(owner, "qzType")));
     }
 
-    std::string mistakeIn(const Property& property) {
+    // Whether a key gets the value of a parameter, if only in another macro that it is handed on to. Files may
+    // have macros of the same name: each means its own, or else what holds for all of them.
+    bool standsFor(const std::string& parameter, const std::string& key, const std::string& file,
+                   int depth = 8) const {
+        const auto found = m_uses.find(parameter);
+        if (found == m_uses.end() || depth == 0) return false;
+        const auto isUsed = [&](const auto& definition) {
+            return std::ranges::any_of(definition.second, [&](const std::string& use) {
+                return use == key || standsFor(use, key, definition.first, depth - 1);
+            });
+        };
+        const auto own = found->second.find(file);
+        return own == found->second.end() ? std::ranges::all_of(found->second, isUsed) : isUsed(*own);
+    }
+
+    std::string mistakeIn(const Property& property, const std::string& file) {
         const auto& [owner, key, text, line] = property;
         if (text.empty() || text.find('$') != text.npos) return "";  // macros and functions put more in
         if (m_missingFiles.contains(text)) {
@@ -301,9 +326,20 @@ private:
         if (key == "qzId" && !m_ids.emplace(place, text).second)
             return "qzId should be unique: '" + text + "'";
         if (isWorkedOut(text)) return "";
-        if ((key == "qzSceneName" || key == "qzNextSceneName") &&
-            CCreativeStructHelper::findSceneByName(&m_book, text) < 0)
+        const std::string parameter = parameterSetBy(property);
+        const auto isFor = [&](const char* wanted) {
+            return key == wanted || standsFor(parameter, wanted, file);
+        };
+        if ((isFor("qzSceneName") || isFor("qzNextSceneName")) &&
+            CCreativeStructHelper::findSceneByName(&m_book, text) < 0 &&
+            (parameter.empty() || !hasWord(m_inScripts, text)))  // a macro may ask whether it is "none"
             return "there is no scene " + text;
+        if (isFor("qzGamesIdList"))
+            for (const std::string& id : qzUtils::splitDelimitedText(text))
+                if (!GamesMenu::findGame(id)) return "the menu has no game '" + id + "'";
+        if (isFor("qzButtonsIdList"))
+            for (const std::string& id : qzUtils::splitDelimitedText(text))
+                if (!ActionsMenu::hasButton(id)) return "the menu has no button '" + id + "'";
         if (key == "qzObjectsIdList" || key == "qzGroupOfObjectsIdList")
             for (const std::string& id : qzUtils::getVectorFromRange(text))
                 if (!m_names.hasObject(id) && !mentions(m_madeInPlay, id)) return "there is no object " + id;
@@ -322,7 +358,9 @@ private:
     const std::set<std::string>& m_frames;
     Names m_names;
     std::set<std::string> m_unknownBehaviors, m_unreadProperties;
-    std::string m_madeInPlay;
+    std::string m_madeInPlay, m_inScripts;
+    // The keys, and parameters of other macros, that get the value of a parameter in each file that has it.
+    std::map<std::string, std::map<std::string, std::set<std::string>>> m_uses;
     std::set<std::string> m_found;             // of the missing files, those that stand in the XML
     std::set<std::string> m_saved, m_numbers;  // files, and parameters that stand for one or for a number
     std::multimap<std::string, std::string> m_given;              // values, and the parameters that have them
@@ -401,6 +439,7 @@ void findMistakes(const std::string& folder, const BookRoots& roots, const Scrip
     const BookPaths books = BookPaths::find();
     lookFor(books.book, [&](FileList& files) {
         processQzScenesIntoResourceList(roots.book, files, true);
+        for (const auto& scene : roots.book.m_scenes) files.add(scene->m_importFile);
         for (const auto& dialog : roots.book.m_platformDialogs) {
             processQzLayerIntoResourceList(*dialog, files);
             processQzLayerIntoResourceList(dialog->m_subLayers, files);

@@ -211,7 +211,9 @@ int check(const Options& options) {
     checkActivities(roots.book, paths.book, roots.book.executeWorkers.getBool());
     for (const auto& scene : roots.book.m_scenes) {
         QzScenes beside;
-        if (scene->m_importFile.empty() || !readDynamicScene(beside, *scene)) continue;
+        const std::string& file = scene->m_importFile;  // one that is missing is among the mistakes below
+        if (file.empty() || WUX::CMService::lookForFile(file).empty() || !readDynamicScene(beside, *scene))
+            continue;
         if (!options.write.empty()) write(*scene, scene->m_importFile, beside.m_activities);
         takeActivitiesAndDialogs(roots.book, beside);
     }

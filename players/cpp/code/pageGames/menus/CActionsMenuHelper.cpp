@@ -252,6 +252,11 @@ constexpr struct ButtonKind {
     {"language", "language.png", addLanguageActions},
 };
 
+const ButtonKind* findKind(const std::string& id) {
+    const ButtonKind* found = std::ranges::find(buttonKinds, id, &ButtonKind::id);
+    return found == std::end(buttonKinds) ? nullptr : found;
+}
+
 // --- The whole menu
 
 std::vector<std::string> loadMenuItems(const QzObjectStructActionsMenu& menu) {
@@ -276,8 +281,8 @@ void build(const QzObjectStructActionsMenu& menu, QzLayer& layer) {
 
     for (int number = 0; const std::string& id : ids) {
         const Slot slot = calcPositions(menu, ++number, ids.size());
-        const ButtonKind* kind = std::ranges::find(buttonKinds, id, &ButtonKind::id);
-        if (kind == std::end(buttonKinds)) {
+        const ButtonKind* kind = findKind(id);
+        if (!kind) {
             reportWrongButtonId(id, "qzButtonsIdList");
             continue;
         }
@@ -287,6 +292,8 @@ void build(const QzObjectStructActionsMenu& menu, QzLayer& layer) {
 }
 
 }  // namespace
+
+bool hasButton(const std::string& id) { return findKind(id); }
 
 // The page is asked for when the button is touched: many may share the menu.
 GroupBuilder::Action logTouch(const std::string& button) {

@@ -15,6 +15,7 @@ constexpr const char *closeRequest = "2932", *slideIn = "2933", *slideOut = "293
 inline std::string file(const std::string& name) { return "platform/actionsmenu/am_" + name; }
 inline std::string tapSound() { return file("button_tap.mp3"); }
 
+bool hasButton(const std::string& id);                     // false for an unknown one
 GroupBuilder::Action logTouch(const std::string& button);  // for statistics
 
 }  // namespace ActionsMenu
