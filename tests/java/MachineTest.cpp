@@ -65,6 +65,16 @@ struct Machine : Drawn {
         std::snprintf(text, sizeof text, width > 2 ? "%dx%d %x" : "%dx%d", width, height, argb[1]);
         now->note(text);
     }
+    // The colours in its corners, from the top left.
+    static void corners(const std::vector<int>& argb, int width, int height, bool, float, float, float,
+                        float) {
+        std::string text = std::to_string(width) + "x" + std::to_string(height) + " ";
+        for (const int place : {0, width - 1, width * (height - 1), width * height - 1}) {
+            const auto has = [&](int shift) { return (argb[size_t(place)] >> shift & 255) > 127; };
+            text += has(16) ? has(8) ? 'w' : 'r' : has(8) ? 'g' : 'b';
+        }
+        now->note(text);
+    }
     static void cancelled() { now->note("cancelled"); }
     static void stopped() { now->note("stopped"); }
     static void shown() { now->note("shown"); }
@@ -112,6 +122,81 @@ TEST_F(Machine, aRequestedPhotoArrivesInALaterFrame) {
     EXPECT_EQ(notes(), "");
     frame();
     EXPECT_EQ(notes(), "1 4x2 ff112233, 1 4x2 ff112233") << "it covers the size asked for";
+}
+
+// What a camera writes into a JPEG, in either order of bytes.
+std::string exif(bool smallFirst, int orientation) {
+    const auto number = [&](int value, size_t bytes) {
+        std::string text;
+        for (size_t i = 0; i < bytes; ++i) {
+            const size_t place = smallFirst ? i : bytes - 1 - i;
+            text += static_cast<char>(value >> (8 * place));
+        }
+        return text;
+    };
+    const auto entry = [&](int tag, int value) {
+        return number(tag, 2) + number(3, 2) + number(1, 4) + number(value, 2) + number(0, 2);
+    };
+    return std::string("Exif\0\0", 6) + (smallFirst ? "II" : "MM") + number(42, 2) + number(8, 4) +
+           number(3, 2) + entry(0x106, 2) + entry(0x112, orientation) + entry(0x128, 2) + number(0, 4);
+}
+
+TEST_F(Machine, photosStandUprightHoweverTheCameraWasHeld) {
+    java::registerNatives("ImagePickerWrapperJni", {java::native<&corners>("notifySuccessfulPick")});
+    const TestFolders book;
+    // Its file has these corners, behind these parts. It is picked in its own size, and to cover 16 x 48.
+    const auto pick = [&](bool lies, const char* stored, const std::vector<std::string>& parts) {
+        const int width = lies ? 64 : 32, height = lies ? 32 : 64;
+        stage::Image photo(width, height);
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const char color = stored[2 * (y >= height / 2) + (x >= width / 2)];
+                const auto part = [&](char own) { return uint8_t(color == own || color == 'w' ? 255 : 0); };
+                photo.setPixel(x, y, {part('r'), part('g'), part('b'), 255});
+            }
+        const std::string file = book.write("state/photos/me.jpg");
+        photo.save(file);
+        std::string jpeg = *stage::readFile(file), front;
+        for (const std::string& part : parts)
+            front += std::string("\xFF\xE1\0", 3) + static_cast<char>(part.size() + 2) + part;
+        book.write("state/photos/me.jpg", jpeg.insert(2, front));
+        java::call("CameraService", "pickFromGallery", "(II)V", 0, 0);
+        java::call("CameraService", "pickFromGallery", "(II)V", 16, 48);
+        frame();
+        return notes();
+    };
+    const char* const stored[] = {"rgbw", "grwb", "wbgr", "bwrg", "rbgw", "gwrb", "wgbr", "brwg"};
+    for (int orientation = 1; orientation <= 8; ++orientation)
+        for (const bool smallFirst : {false, true})
+            EXPECT_EQ(pick(orientation > 4, stored[orientation - 1], {exif(smallFirst, orientation)}),
+                      "1 32x64 rgbw, 1 24x48 rgbw")
+                << orientation << smallFirst;
+
+    const std::string good = exif(false, 6);
+    EXPECT_EQ(pick(true, "gwrb", {"http://", good}), "1 32x64 rgbw, 1 24x48 rgbw") << "behind another part";
+    const std::string far = std::string(good).replace(10, 4, "far!");
+    for (const std::string& broken :
+         {exif(false, 0), exif(true, 9), good.substr(0, 30), far, good.substr(0, 6)})
+        EXPECT_EQ(pick(true, "rgbw", {broken}), "1 64x32 rgbw, 1 96x48 rgbw");
+}
+
+TEST_F(Machine, photosThatCannotBeReadAreTold) {
+    java::registerNatives("ImagePickerWrapperJni", {java::native<&cancelled>("notifyPickingCancelled")});
+    const struct {
+        const char *name, *content;
+        bool isPhoto;
+    } cases[]{{"me.heic", "ftypheic", true}, {"me.png", "\x89PNG\r\n\x1A\n", true}, {".nomedia", "", false}};
+    for (const auto& [name, content, isPhoto] : cases) {
+        const TestFolders book;
+        book.write(std::string("state/photos/") + name, content);
+        stage::Journal::clear();
+        EXPECT_EQ(java::call<bool>("CameraService", "isCameraSupported", "()Z"), isPhoto) << name;
+        java::call("CameraService", "pickFromGallery", "(II)V", 0, 0);
+        frame();
+        EXPECT_EQ(notes(), "1 cancelled");
+        EXPECT_EQ(journal("log").size(), isPhoto) << name;
+        for (const std::string& line : journal("log")) EXPECT_THAT(line, testing::HasSubstr(name));
+    }
 }
 
 TEST_F(Machine, photosStayOnTheirPage) {

@@ -3,9 +3,16 @@ package mirovel.platform;
 import android.graphics.Bitmap;
 import java.awt.Image;
 import java.awt.image.BufferedImage;
+import java.io.BufferedInputStream;
+import java.io.DataInputStream;
 import java.io.File;
+import java.io.FileInputStream;
 import java.io.IOException;
+import java.nio.ByteBuffer;
+import java.nio.ByteOrder;
+import java.nio.charset.StandardCharsets;
 import java.util.Arrays;
+import java.util.List;
 import javax.imageio.ImageIO;
 
 /** Each photo that is taken or picked is the next picture of the folder "photos". */
@@ -44,7 +51,7 @@ public final class CameraService {
     }
 
     private static File[] photos() {
-        File[] files = Desktop.state.resolve("photos").toFile().listFiles(File::isFile);
+        File[] files = Desktop.state.resolve("photos").toFile().listFiles(file -> file.isFile() && !file.isHidden());
         if (files == null) return new File[0];
         Arrays.sort(files);
         return files;
@@ -52,20 +59,68 @@ public final class CameraService {
 
     private void answer(int width, int height, boolean flippedX) {
         File[] photos = photos();
-        try {
-            BufferedImage photo = photos.length == 0 ? null : ImageIO.read(photos[taken++ % photos.length]);
-            if (photo != null) {
-                BufferedImage covering = cover(photo, width, height);
+        if (photos.length > 0) {
+            File file = photos[taken++ % photos.length];
+            try {
+                BufferedImage photo = ImageIO.read(file);
+                if (photo == null) throw new IOException("it is neither PNG nor JPEG");
+                int orientation = orientation(file);
+                boolean lies = orientation > 4;
+                BufferedImage covering = lies ? cover(photo, height, width) : cover(photo, width, height);
                 int w = covering.getWidth();
                 int h = covering.getHeight();
-                int[] pixels = covering.getRGB(0, 0, w, h, null, 0, w);
-                ImagePickerWrapperJni.notifySuccessfulPick(pixels, w, h, flippedX, 1, 0, 0, 0);
+                int[] pixels = turned(covering, orientation);
+                ImagePickerWrapperJni.notifySuccessfulPick(pixels, lies ? h : w, lies ? w : h, flippedX, 1, 0, 0, 0);
                 return;
+            } catch (Exception | OutOfMemoryError unreadable) {
+                Desktop.error("Can't read the photo " + file + ": " + unreadable.getMessage());
             }
-        } catch (IOException damaged) {
-            Desktop.note("damaged photo", damaged.getMessage());
         }
         ImagePickerWrapperJni.notifyPickingCancelled();
+    }
+
+    /** How the camera was held, by Exif's numbers: 1 is upright, 5 to 8 lie on their side. */
+    private static int orientation(File photo) {
+        try (DataInputStream in = new DataInputStream(new BufferedInputStream(new FileInputStream(photo)))) {
+            if (in.readUnsignedShort() != 0xFFD8) return 1;  // only a JPEG tells
+            for (int marker; (marker = in.readUnsignedShort()) != 0xFFDA; ) {  // up to the picture itself
+                byte[] part = in.readNBytes(in.readUnsignedShort() - 2);
+                if (marker == 0xFFE1 && new String(part, StandardCharsets.ISO_8859_1).startsWith("Exif\0\0"))
+                    return orientation(ByteBuffer.wrap(part, 6, part.length - 6).slice());
+            }
+        } catch (IOException | RuntimeException broken) {
+            // As good as none.
+        }
+        return 1;
+    }
+
+    private static int orientation(ByteBuffer exif) {
+        if (exif.get(0) == 'I') exif.order(ByteOrder.LITTLE_ENDIAN);
+        int count = exif.getInt(4);
+        for (int entry = count + 2; entry < count + 2 + 12 * exif.getShort(count); entry += 12) {
+            int value = exif.getShort(entry + 8);
+            if (exif.getShort(entry) == 0x112 && value >= 1 && value <= 8) return value;
+        }
+        return 1;
+    }
+
+    /** The pixels as they are seen. Photos are large, so no second one is made on the way. */
+    private static int[] turned(BufferedImage photo, int orientation) {
+        int w = photo.getWidth();
+        int h = photo.getHeight();
+        boolean fromRight = List.of(2, 3, 7, 8).contains(orientation);
+        boolean fromBottom = List.of(3, 4, 6, 7).contains(orientation);
+        int[] pixels = new int[w * h];
+        int[] row = new int[w];
+        for (int y = 0; y < h; ++y) {
+            photo.getRGB(0, y, w, 1, row, 0, w);
+            int down = fromBottom ? h - 1 - y : y;
+            for (int x = 0; x < w; ++x) {
+                int across = fromRight ? w - 1 - x : x;
+                pixels[orientation > 4 ? across * h + down : down * w + across] = row[x];
+            }
+        }
+        return pixels;
     }
 
     /** All of it, as small as covers the size asked for; 0: as it is. */
