@@ -328,15 +328,45 @@ TEST_F(Creations, openAsFarAsTheirFilesGo) {
     }
 }
 
-TEST_F(Creations, thatDoNotKnowTheirPageOpenOnThatOfTheShelf) {
-    open(thing("duck"));
+TEST_F(Creations, whosePageHasMovedOpenOnThatOfTheShelf) {
+    folders.write("content/torn.xml", "<qzScene>");
+    writePicture("cross.png", 20, 20);
+    std::string xml = withShelf(thing("duck"), "");
+    xml.insert(xml.find("</qzScenes>"),
+               "<qzSceneImport dynamic='yes'>torn.xml</qzSceneImport>"
+               "<qzScene qzName='other'>" +
+                   layer("kept", "") + "</qzScene>");
+    openBook(xml);
     save();
-    replace(file("save.xml"), "<qzSceneIndex>0<", "<qzSceneIndex>-1<");
-    bringBack();
-    EXPECT_EQ(complaints(), "");
-    replace(file("save.xml"), "<qzLayerName>kept<", "<qzLayerName>gone<");
-    EXPECT_FALSE(opensFirst());
-    EXPECT_THAT(complaints(), testing::HasSubstr("Cannot load into scene -1."));
+    const std::string saved = *stage::readFile(file("save.xml"));
+    const auto tell = [&](Text number, Text name) {
+        stage::writeFile(file("save.xml"), saved);
+        replace(file("save.xml"), "<qzSceneIndex>0<", "<qzSceneIndex>" + number + "<");
+        replace(file("save.xml"), "<qzLayerName>kept<", "<qzLayerName>" + name + "<");
+        forget();
+    };
+    const struct {
+        const char *number, *opensOn;
+    } cases[]{{"-1", "page"},  // some older ones don't know it
+              {"1", "page"},   // it has no such layer
+              {"2", "page"},   // it can't be read
+              {"4", "page"},
+              {"3", "other"}};
+    for (const auto& [number, opensOn] : cases) {
+        tell(number, "kept");
+        layerNamed("kept").remove(*object("duck"));
+        bringBack();
+        EXPECT_EQ(page(), opensOn) << number;
+        EXPECT_EQ(idsIn("kept"), "duck ") << number;
+        EXPECT_THAT(complaints(), testing::Not(testing::HasSubstr("Load failed"))) << number;
+    }
+    turnTo("page");
+    for (const auto& [number, complaint] : {std::pair("4", "Cannot load into scene 4."),
+                                            std::pair("1", "There is no layer named gone in scene 1.")}) {
+        tell(number, "gone");
+        EXPECT_FALSE(opensFirst());
+        EXPECT_THAT(complaints(), testing::HasSubstr(complaint));
+    }
 }
 
 }  // namespace

@@ -23,6 +23,7 @@
 
 using Interfaces = CQZActionsInterfaces;
 using CCreativeStructHelper::getLayer;
+using CCreativeStructHelper::getScene;
 using Files = SceneSaveFileOperations;
 using WUX::CMService;
 
@@ -72,13 +73,13 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
 
     int number = reader.meta().sceneIndex.getInt();
     const std::string name = reader.meta().layerName.getString();
-    // Some older ones don't know their page.
-    if (number < 0 && getLayer(book->getCurrentScene(), name)) number = book->getSceneIndex();
+    // Its page may have moved since, and some older ones never knew it: then the open one is taken.
+    const bool found = book->loadScene(number) && getLayer(getScene(scenes, number), name);
+    if (!found && getLayer(book->getCurrentScene(), name)) number = book->getSceneIndex();
     const std::string s = std::to_string(number);
-    if (!CCreativeStructHelper::getScene(scenes, number))
+    if (!getScene(scenes, number))
         return refuse(" " + s + ". Cannot load into scene " + s + ". There are only " +
                       std::to_string(scenes->m_scenes.size()) + " scenes.");
-    book->loadScene(number);
     QzScene& scene = *scenes->m_scenes[size_t(number)];
     QzLayer* layer = getLayer(&scene, name);
     if (!layer) return refuse(". There is no layer named " + name + " in scene " + s + ".");
