@@ -128,19 +128,14 @@ TEST(Check, warnsOfWhatThePlayerWouldLookForInVain) {
     const auto macro = [](const std::string& name) {
         return "<qzMacro name='" + name + "'><qzMacroBody><qzObject qzId='twin'/></qzMacroBody></qzMacro>";
     };
-    const auto invokes = [](const std::string& name, const std::string& page) {
-        return "<qzMacroInvoke macro_name='" + name + "'><qzMacroParam name='$to' value='" + page +
+    const std::string arrow =
+        "<qzMacro name='arrow'><qzMacroParams><qzMacroParamDef name='$to'/></qzMacroParams><qzMacroBody>"
+        "<qzObject qzType='lable' qzImage='go'><qzActionsGroup><qzAction qzType='moveToScene' "
+        "qzSceneName='$to'/></qzActionsGroup></qzObject></qzMacroBody></qzMacro>";
+    const auto leads = [](const std::string& page) {
+        return "<qzMacroInvoke macro_name='arrow'><qzMacroParam name='$to' value='" + page +
                "'/></qzMacroInvoke>";
     };
-    const auto leads = [](const std::string& name, const std::string& inside) {
-        return "<qzMacro name='" + name + "'><qzMacroParams><qzMacroParamDef name='$to'/></qzMacroParams>" +
-               "<qzMacroBody>" + inside + "</qzMacroBody></qzMacro>";
-    };
-    const std::string arrows =
-        leads("arrow",
-              "<qzObject qzType='lable' qzImage='go'><qzActionsGroup><qzOperator qzScript=\"return '$to' ~= "
-              "'none'\"/><qzAction qzType='moveToScene' qzSceneName='$to'/></qzActionsGroup></qzObject>") +
-        leads("signpost", invokes("arrow", "$to"));
     const auto menu = [&](const std::string& type, const std::string& list) {
         return layer("<qzObject qzType='" + type + "' qzImage='menu' " + list + "/>");
     };
@@ -163,10 +158,8 @@ TEST(Check, warnsOfWhatThePlayerWouldLookForInVain) {
         {layer("<qzObject qzType='compoundReadAlong' qzImage='Hop!' qzBasePositionX='50'/>",
                "readAlongLayer"),
          ""},
-        {layer(arrows + invokes("arrow", "page2") + invokes("signpost", "page3")), ""},
-        {layer(invokes("arrow", "") + invokes("arrow", "none") + invokes("signpost", "#last")), ""},
-        {layer(invokes("arrow", "Page2")), "there is no scene Page2"},
-        {layer(invokes("signpost", "Page3")), "there is no scene Page3"},
+        {layer(arrow + leads("page2") + leads("#last") + leads("")), ""},
+        {layer(leads("Page2")), "there is no scene Page2"},
         {menu("gamesMenu", "qzGamesIdList='paint'") + menu("actionsMenu", "qzButtonsIdList=''"), ""},
         {menu("gamesMenu", "qzGamesIdList='paint,chess'"), "the menu has no game 'chess'"},
         {menu("actionsMenu", "qzButtonsIdList='home, info'"), "the menu has no button ' info'"},
@@ -192,29 +185,12 @@ TEST(Check, warnsOfWhatThePlayerWouldLookForInVain) {
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }
 
-TEST(Check, tellsOfPagesWhereTheyAreNamed) {
+TEST(Check, tellsOfAMissingPageWhereItIsImported) {
     const TestFolders folders;
-    const std::string path = folders.write(
-        "content/Mirovel.xml",
-        "<qzSceneImport dynamic='yes'>sea.xml</qzSceneImport>\n<qzSceneImport dynamic='yes'>sky.xml"
-        "</qzSceneImport>\n<qzSceneImport dynamic='yes'>gone.xml</qzSceneImport>");
-    // Each page has a macro of this name, and only one of them leads to a page.
-    const auto write = [&](const std::string& name, const std::string& object) {
-        return folders.write(
-            "content/" + name,
-            "<qzMacro name='sign'><qzMacroParams><qzMacroParamDef name='$says'/></qzMacroParams>"
-            "<qzMacroBody><qzObject qzType='lable' " +
-                object +
-                "</qzObject></qzMacroBody></qzMacro><qzScene><qzLayer>\n<qzMacroInvoke "
-                "macro_name='sign'><qzMacroParam name='$says' value='north'/></qzMacroInvoke>"
-                "</qzLayer></qzScene>");
-    };
-    write("sea.xml", "qzImage='$says'>");
-    const std::string sky = write("sky.xml",
-                                  "qzImage='go'><qzActionsGroup><qzAction qzType='moveToScene' "
-                                  "qzSceneName='$says'/></qzActionsGroup>");
-    EXPECT_EQ(check(folders / "content"), path + ":3: there is no file gone.xml\n" + sky +
-                                              ":2: warning: there is no scene north\nexit 1");
+    folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='pond'/></qzScenes>");
+    const std::string path =
+        folders.write("content/Mirovel0.xml", "\n<qzSceneImport dynamic='yes'>gone.xml</qzSceneImport>");
+    EXPECT_EQ(check(folders / "content"), path + ":2: there is no file gone.xml\nexit 1");
 }
 
 TEST(Check, knowsWhichFilesAndFramesThePlayerFinds) {

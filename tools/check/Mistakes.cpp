@@ -115,6 +115,7 @@ struct Property {
         return keys.contains(key) || keys.contains(owner.ValueStr()) ||  // as x and y of a place
                ofEntries.contains(owner.ValueStr() + " " + key);
     }
+    bool isPage() const { return key == "qzSceneName" || key == "qzNextSceneName"; }
     // Names a picture or a sound that the book itself saves, mostly before it uses it.
     bool isSaved() const {
         static const std::set<std::string> keys{"qzFileName",      "qzImageCopyFileName", "qzImageFileName",
@@ -221,16 +222,15 @@ public:
 
     // Scripts, copies, and what macros and functions are given may be the names of what play makes.
     void learn(const fs::path& path) {
-        forEachProperty(ContentFile(path).document(), [&](const Property& each) {
+        forEachProperty(ContentFile(path).document(), [this](const Property& each) {
             if (each.key.ends_with("Script") || each.key == "value" || each.text.starts_with("script:") ||
                 (each.key == "qzName" && propertyOf(each.owner, "qzType") == "copyLayer"))
                 m_madeInPlay += each.text + "\n";
-            if (each.key.ends_with("Script")) m_inScripts += each.text + "\n";
             if (each.isSaved())
                 m_saved.insert((propertyOf(each.owner, "qzPath") / fs::path(each.text)).lexically_normal());
             if (const std::string parameter = parameterIn(each.text, each.owner); !parameter.empty()) {
-                m_uses[parameter][path].insert({each.key, parameterSetBy(each)});
                 if (each.isNumber()) m_numbers.insert(parameter);
+                if (each.isPage()) m_pages.insert(parameter);
                 if (each.isSaved()) m_saved.insert(parameter);
             }
             if (const std::string parameter = parameterSetBy(each); !parameter.empty())
@@ -276,8 +276,7 @@ private:
             m_found.insert(text);
             return CxmlTransformator::messageBox({noFile(text), file, line, true});
         }
-        if (const std::string mistake = mistakeIn(property, file); !mistake.empty())
-            warn(mistake, file, line);
+        if (const std::string mistake = mistakeIn(property); !mistake.empty()) warn(mistake, file, line);
     }
 
     bool isSaved(const std::string& picture) const {
@@ -291,22 +290,7 @@ private:
                CCreativeStructHelper::showsFrames(CObjectsTypeEnumData.resolve(propertyOf(owner, "qzType")));
     }
 
-    // Whether a key gets the value of a parameter, if only in another macro that it is handed on to. Files may
-    // have macros of the same name: each means its own, or else what holds for all of them.
-    bool standsFor(const std::string& parameter, const std::string& key, const std::string& file,
-                   int depth = 8) const {
-        const auto found = m_uses.find(parameter);
-        if (found == m_uses.end() || depth == 0) return false;
-        const auto isUsed = [&](const auto& definition) {
-            return std::ranges::any_of(definition.second, [&](const std::string& use) {
-                return use == key || standsFor(use, key, definition.first, depth - 1);
-            });
-        };
-        const auto own = found->second.find(file);
-        return own == found->second.end() ? std::ranges::all_of(found->second, isUsed) : isUsed(*own);
-    }
-
-    std::string mistakeIn(const Property& property, const std::string& file) {
+    std::string mistakeIn(const Property& property) {
         const auto& [owner, key, text, line] = property;
         if (text.empty() || text.find('$') != text.npos) return "";  // macros and functions put more in
         if (m_missingFiles.contains(text)) {
@@ -326,18 +310,13 @@ private:
         if (key == "qzId" && !m_ids.emplace(place, text).second)
             return "qzId should be unique: '" + text + "'";
         if (isWorkedOut(text)) return "";
-        const std::string parameter = parameterSetBy(property);
-        const auto isFor = [&](const char* wanted) {
-            return key == wanted || standsFor(parameter, wanted, file);
-        };
-        if ((isFor("qzSceneName") || isFor("qzNextSceneName")) &&
-            CCreativeStructHelper::findSceneByName(&m_book, text) < 0 &&
-            (parameter.empty() || !hasWord(m_inScripts, text)))  // a macro may ask whether it is "none"
+        if ((property.isPage() || m_pages.contains(parameterSetBy(property))) &&
+            CCreativeStructHelper::findSceneByName(&m_book, text) < 0)
             return "there is no scene " + text;
-        if (isFor("qzGamesIdList"))
+        if (key == "qzGamesIdList")
             for (const std::string& id : qzUtils::splitDelimitedText(text))
                 if (!GamesMenu::findGame(id)) return "the menu has no game '" + id + "'";
-        if (isFor("qzButtonsIdList"))
+        if (key == "qzButtonsIdList")
             for (const std::string& id : qzUtils::splitDelimitedText(text))
                 if (!ActionsMenu::hasButton(id)) return "the menu has no button '" + id + "'";
         if (key == "qzObjectsIdList" || key == "qzGroupOfObjectsIdList")
@@ -358,11 +337,10 @@ private:
     const std::set<std::string>& m_frames;
     Names m_names;
     std::set<std::string> m_unknownBehaviors, m_unreadProperties;
-    std::string m_madeInPlay, m_inScripts;
-    // The keys, and parameters of other macros, that get the value of a parameter in each file that has it.
-    std::map<std::string, std::map<std::string, std::set<std::string>>> m_uses;
-    std::set<std::string> m_found;             // of the missing files, those that stand in the XML
-    std::set<std::string> m_saved, m_numbers;  // files, and parameters that stand for one or for a number
+    std::string m_madeInPlay;
+    std::set<std::string> m_found;  // of the missing files, those that stand in the XML
+    // Files, and parameters that stand for one, for a number or for a page.
+    std::set<std::string> m_saved, m_numbers, m_pages;
     std::multimap<std::string, std::string> m_given;              // values, and the parameters that have them
     std::set<std::pair<const TiXmlElement*, std::string>> m_ids;  // of one file, by their places
 };
