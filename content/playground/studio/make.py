@@ -13,3 +13,8 @@ for name, colour, sign in (
     round_button(name + ".png", colour, sign)
 draw("hopper.png", 168, 140, borrowed("frog.svg", 0, 0, 168, 140))
 draw("flier.png", 132, 150, borrowed("owl.svg", 0, 0, 132, 150))
+
+croak = voice(lambda p: pitch("E4") * (.94 + .08 * p), .3, ((700, 350), (1500, 400)), 42)
+save("frog.ogg", mix(.8, (0, croak), (.3, croak)))
+save("owl.ogg", mix(1.3, (0, voice(lambda p: 350 - 20 * p, .3, ((350, 160),))),
+                    (.42, voice(lambda p: 370 - 60 * p * p, .75, ((350, 160),)))))

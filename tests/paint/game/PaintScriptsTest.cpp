@@ -41,7 +41,7 @@ TEST_F(PaintGamePage, aScriptDrivesTheStudio) {
 
     choose("studio-frog");
     drag(Point{512, 384}, Point{200, 300});
-    EXPECT_EQ(played("frog-middle"), 2);
+    EXPECT_EQ(played("studio/frog"), 2);
     EXPECT_TRUE(waitUntil([] { return node("frog")->scaleX() > 1.1f; }, 5)) << "it stirs after a rest";
     choose("studio-owl");
     drag(Point{512, 384}, Point{940, 260}), seconds(0.6);
