@@ -36,6 +36,7 @@ public:
     virtual bool loadScene(int scene, std::shared_ptr<const ContentFile> parsed = nullptr) = 0;
     virtual bool getInTransition() const = 0;       // a page turn is under way
     virtual bool getInSceneTransition() const = 0;  // from its start until the next page is ready
+    static constexpr double touchDelay = 0.1;  // from the end of a page turn until the page hears fingers
 
     // --- Layers of the current scene. Loading answers the engine tag, 0 when nothing was loaded.
     virtual int loadLayer(const std::string& name, float x = 0, float y = 0, int z = -1, bool populate = true,

@@ -19,7 +19,7 @@ IFuncCallInterface::TFuncData canvasFunction(std::string description, Run run,
                 auto* canvas = dynamic_cast<Canvas*>(self.getEngineNode());
                 const auto* parameters = dynamic_cast<const Parameters*>(call.pQzActionStruct.get());
                 if (!canvas || !parameters) return;
-                const StickerBookFile* kept = isTold ? canvas->keptFrom(call) : nullptr;
+                const StickerBookFile* kept = isTold ? canvas->creationToKeep(call) : nullptr;
                 if (!kept || !isTold(*kept)) run(*canvas, *parameters, call);
             }};
 }

@@ -67,9 +67,10 @@ void PaintMgr::onEntryFinished() {
     });
     const Ptr<TouchListener> anyFinger = make<TouchListener>();
     anyFinger->began = [this](Touch&, const TouchEvent&) {
-        // Those that came together with the one that has loaded this layer don't count either.
-        constexpr float untilPageHears = 0.09f;
-        if (!m_firstFinger && m_secondsSinceTurn > untilPageHears) m_firstFinger = Clock::monotonic();
+        // The page doesn't hear them yet; frames may add up to a little less. Those that came together with the one
+        // that has loaded this layer don't count either.
+        constexpr float deafSeconds = float(IContentController::touchDelay) - 0.01f;
+        if (!m_firstFinger && m_secondsSinceTurn > deafSeconds) m_firstFinger = Clock::monotonic();
         return false;
     };
     Dispatcher& dispatcher = Director::get().dispatcher();
@@ -161,7 +162,7 @@ void PaintMgr::paint(QzObject* caller) {
     if (m_paintOnTouch || m_paintingObject) doPaint(from, point);
 }
 
-const StickerBookFile* PaintMgr::keptFrom(const ActionInfo& call) const {
+const StickerBookFile* PaintMgr::creationToKeep(const ActionInfo& call) const {
     const bool isSetup = !m_firstFinger || (call.startedByPage && *call.startedByPage < *m_firstFinger);
     return m_creation && isSetup ? &*m_creation : nullptr;
 }

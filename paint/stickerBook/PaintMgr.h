@@ -36,9 +36,10 @@ public:
     void setPaintingObject(QzObject* object) { m_paintingObject = object; }
     void startPaint();
     void paint(QzObject* caller);
-    // The creation that a call works around: what its file tells stays while the page sets itself up. That is
-    // until the first finger, and what the page has started before goes on. Null for all other calls.
-    const StickerBookFile* keptFrom(const ActionInfo& call) const;
+    // While the page sets itself up, it leaves what the file of an opened creation tells. This is that file if the
+    // call belongs to the setup, else null. Until the first finger all calls do, later only those of groups that
+    // the page had started before.
+    const StickerBookFile* creationToKeep(const ActionInfo& call) const;
     void keepPainting();  // which new outlines would clear
 
     // --- For the record

@@ -19,7 +19,7 @@ using TFuncData = IFuncCallInterface::TFuncData;
 // Those that the page gives a creation, because its file doesn't tell them, leave the painting.
 constexpr auto setOutlines = [](PaintMgr& canvas, const QzActionStructData& data, const ActionInfo& call) {
     canvas.setColoringImage(data.data.getString());
-    if (canvas.keptFrom(call)) canvas.keepPainting();
+    if (canvas.creationToKeep(call)) canvas.keepPainting();
 };
 
 constexpr auto erase = [](PaintMgr& canvas, auto&, auto&) { canvas.resetPainting(); };

@@ -78,7 +78,8 @@ const IFuncCallInterface::Functions& QzStickerBook::functions() const {
              {"qzData (Active background layer)",
               [](QzObject& self, const ActionInfo& call) {
                   auto& book = static_cast<QzStickerBook&>(self);
-                  const StickerBookFile* kept = book.paintMgr() ? book.paintMgr()->keptFrom(call) : nullptr;
+                  const StickerBookFile* kept =
+                      book.paintMgr() ? book.paintMgr()->creationToKeep(call) : nullptr;
                   if (kept && !kept->backgroundLayers.empty()) return;
                   if (auto* layers = dynamic_cast<QzActionStructDataList*>(call.pQzActionStruct.get()))
                       book.setActiveBackGroundLayer(layers->dataList.getStringList());

@@ -271,7 +271,7 @@ void CBook::initiateScene() {
 // The one place where a page turn ends, whatever became of it.
 void CBook::endTurn() {
     m_turn = Turn::none;
-    m_touchTimer = stage::Timer(0.1, [this] { enableLayersTouch(); });
+    m_touchTimer = stage::Timer(touchDelay, [this] { enableLayersTouch(); });
 }
 
 void CBook::updateAdsInScene() const {
