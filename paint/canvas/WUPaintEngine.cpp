@@ -376,3 +376,16 @@ bool WUPaintEngine::saveCanvasToFile(const std::string& path) const {
 void WUPaintEngine::restoreCanvasFromFile(const std::string& path) {
     if (Sprite* saved = Sprite::create(Texture::create(Image::fromFile(path)))) stampSpriteOnCanvas(*saved);
 }
+
+bool WUPaintEngine::saveWholePainting(const std::string& path) const {
+    return upsideDown(m_wholePainting.with(getPaintedImage())).save(path);
+}
+
+void WUPaintEngine::openPainting(const std::string& path) {
+    Image saved = Image::fromFile(path);
+    const Size page = m_canvasTexture->texture()->size();
+    if (saved.width() > page.width || saved.height() > page.height)
+        saved = upsideDown(m_wholePainting.opened(page, upsideDown(std::move(saved))));
+    if (Sprite* sprite = Sprite::create(Texture::create(saved))) stampSpriteOnCanvas(*sprite);
+    m_wholePainting.isShownAs(getPaintedImage());
+}

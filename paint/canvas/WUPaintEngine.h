@@ -62,6 +62,9 @@ public:
     const stage::Image& getPaintedImage() const { return painting().pixels(); }  // bottom row first
     bool saveCanvasToFile(const std::string& path) const;
     void restoreCanvasFromFile(const std::string& path);  // over what is there
+    // For a painting that may come from a larger page. What this one doesn't show is saved with it until a reset.
+    bool saveWholePainting(const std::string& path) const;
+    void openPainting(const std::string& path);
 
 private:
     struct Page {

@@ -28,19 +28,34 @@ Image scaled(const Image& picture, float scale, Size size) {
 }
 }  // namespace
 
+float WholePainting::scaleOn(Size page) const { return m_grows ? ownPictureScale(page) : 1; }
+
 Image WholePainting::on(Size page, const Image& painted) {
     if (m_all.empty())
-        m_all = painted, m_scale = ownPictureScale(sizeOf(painted));
+        m_all = painted, m_scale = scaleOn(sizeOf(painted));
     else if (painted.bytes() != m_shown.bytes())
         addChanges(painted);
-    const float scale = ownPictureScale(page);
+    const float scale = scaleOn(page);
     return scale == m_scale && page == sizeOf(m_all) ? std::exchange(m_all, {})
                                                      : scaled(m_all, scale / m_scale, page);
 }
 
+Image WholePainting::opened(Size page, const Image& saved) {
+    *this = {};
+    m_grows = false;
+    return on(page, saved);
+}
+
+Image WholePainting::with(const Image& painted) const {
+    if (m_all.empty()) return painted;
+    WholePainting all = *this;
+    if (painted.bytes() != m_shown.bytes()) all.addChanges(painted);
+    return all.m_all;
+}
+
 void WholePainting::addChanges(const Image& painted) {
     const Size page = sizeOf(painted);
-    const float pageScale = ownPictureScale(page), finest = std::max(pageScale, m_scale);
+    const float pageScale = scaleOn(page), finest = std::max(pageScale, m_scale);
     const float finer = finest / m_scale, larger = finest / pageScale;
     const Size all{std::ceil(std::max(m_all.width() * finer, page.width * larger)),
                    std::ceil(std::max(m_all.height() * finer, page.height * larger))};

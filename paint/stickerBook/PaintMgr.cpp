@@ -179,7 +179,7 @@ void PaintMgr::restore(const StickerBookFile& file) {
     setMask(file.mask.value_or(""));
     setColoringImage(file.outlines.value_or(""));
     canvas()->finishReset();
-    if (!file.canvas.empty()) canvas()->restoreCanvasFromFile(CMService::lookForFile(file.canvas));
+    if (!file.canvas.empty()) canvas()->openPainting(CMService::lookForFile(file.canvas));
 }
 
 bool PaintMgr::savePictures(const std::string& folder, StickerBookFile& file) const {
@@ -188,7 +188,7 @@ bool PaintMgr::savePictures(const std::string& folder, StickerBookFile& file) co
     file.canvas = removeDirectoryPrefix(painting);
     file.outlines = removeDirectoryPrefix(m_coloringImagePath);
     file.mask = removeDirectoryPrefix(m_maskPath);
-    return canvas()->saveCanvasToFile(painting);
+    return canvas()->saveWholePainting(painting);
 }
 
 // --- Fingers

@@ -28,6 +28,14 @@ bool isSavedPhoto(const std::filesystem::path& path) {
     return path.string().starts_with(CMService::getDocumentsDir() + "/") && path.extension() == ".png" &&
            readNumber(path.stem().string(), index);
 }
+
+// From a place on the saved painting to that on the page, which has its middle there but may have another size.
+Point fromPainting(const StickerBookFile& file, Size page) {
+    if (file.canvas.empty()) return {};
+    const Size painting = Image::size(CMService::lookForFile(file.canvas));
+    if (painting.width <= 0) return {};
+    return Point{page.width - painting.width, page.height - painting.height} / 2;
+}
 }  // namespace
 
 bool StickerBookMgr::init(QzStickerBook& book) {
@@ -140,11 +148,7 @@ void StickerBookMgr::restore(const StickerBookFile& file) {
     if (file.background) engine.setBackgroundImage(*file.background);
     if (file.frame) engine.setFrameImage(*file.frame);
     PaintMgr::restore(file);
-    // The painting lies in the middle of a page that may have another size now.
-    const Size page = Director::get().winSizeInPixels(),
-               painting = file.canvas.empty() ? page : Image::size(CMService::lookForFile(file.canvas));
-    const Point moved =
-        painting.width > 0 ? Point{page.width - painting.width, page.height - painting.height} / 2 : Point{};
+    const Point moved = fromPainting(file, engine.contentSize());
     for (const StickerBookFile::Sticker& saved : file.stickers)
         if (Sticker* sticker = createSticker(saved.image, saved.sound)) {
             sticker->setPosition(Point{saved.positionX, saved.positionY} + moved);
@@ -160,6 +164,7 @@ bool StickerBookMgr::savePictures(const std::string& folder, StickerBookFile& fi
     file.frame = removeDirectoryPrefix(engine.frameImagePath());
     if (!PaintMgr::savePictures(folder, file)) return false;
 
+    const Point moved = fromPainting(file, engine.contentSize());
     for (const Sticker* sticker : stickers()) {
         std::string image = sticker->image;
         if (image.empty()) {
@@ -170,9 +175,10 @@ bool StickerBookMgr::savePictures(const std::string& folder, StickerBookFile& fi
                 return false;
             }
         }
+        const Point place = sticker->position() - moved;
         file.stickers.push_back({removeDirectoryPrefix(image), sticker->sound, sticker->flipX() ? 1.f : 0.f,
-                                 sticker->position().x, sticker->position().y, sticker->rotation(),
-                                 sticker->scaleX(), sticker->scaleY()});
+                                 place.x, place.y, sticker->rotation(), sticker->scaleX(),
+                                 sticker->scaleY()});
     }
     return true;
 }

@@ -305,6 +305,45 @@ TEST_F(Creations, keepTheirStickersOnThePaintingInOtherWindows) {
     EXPECT_EQ(colorAt(844 / 2, 390 / 2), (stage::Color4{0, 0, 255, 255}));
 }
 
+// Painted in a wide window, opened and saved in two narrower ones, and seen in the wide one again.
+TEST_F(Creations, keepWhatANarrowWindowDoesNotShow) {
+    constexpr PageShape narrow{"narrow", true, {450, 390}, shapes::wide.settings},
+        narrower{"narrower", true, {301, 390}, shapes::wide.settings};
+    constexpr stage::Color4 red{255, 0, 0, 255}, blue{0, 0, 255, 255}, green{0, 255, 0, 255},
+        none{0, 0, 0, 255};
+    writePicture("sea.png", 1663, 768, blue);
+    writePicture("buoy.png", 100, 100, green);
+    open(
+        "<qzObject qzType='stickerBook' qzId='canvas' qzImage='' qzOpacity='0'>"
+        "<qzStickerFinalPosition x='90' y='50'/>" +
+        on("fill", call("canvas.stampImageOnCanvas", "qzData='sea.png'") +
+                       call("canvas.addSticker", "qzDataList='buoy.png'")) +
+        on("paint", call("canvas.stampImageOnCanvas", "qzData='red.png'")) +
+        on("clean", call("canvas.reset")) +
+        on("outline", call("canvas.setColoringImage", "qzData='cross.png'")) + "</qzObject>");
+    const struct {
+        const char* inNarrowWindow;
+        stage::Color4 side, middle, sticker;
+    } cases[]{{"paint", blue, red, green}, {"clean", none, none, none}, {"outline", none, none, green}};
+    for (const auto& [wish, side, middle, sticker] : cases) {
+        restart(shapes::wide);
+        post("fill"), seconds(1);
+        for (const PageShape& window : {narrow, narrower, shapes::wide}) {
+            std::filesystem::remove_all(folders / "documents/Saves");
+            stage::fileChanged("");
+            post("save");
+            restart(window);
+            bringBack();
+            tap(stage::Point{20, 750});
+            if (window.name == narrow.name) post(wish), seconds(1);
+        }
+        EXPECT_EQ(colorAt(20, 100), side) << wish;
+        EXPECT_EQ(colorAt(410, 195), middle) << wish;
+        EXPECT_EQ(colorAt(760, 195), sticker) << wish;
+        EXPECT_EQ(errors(), "") << wish;
+    }
+}
+
 TEST_F(Creations, openAsFarAsTheirFilesGo) {
     open(thing("canvas", "", "qzType='paint' qzImage=''"));
     save();
