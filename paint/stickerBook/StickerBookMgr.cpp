@@ -30,10 +30,12 @@ bool isSavedPhoto(const std::filesystem::path& path) {
 }
 
 // From a place on the saved painting to that on the page, which has its middle there but may have another size.
+// Around a small picture in the middle of the page an author has placed stickers by the page.
 Point fromPainting(const StickerBookFile& file, Size page) {
     if (file.canvas.empty()) return {};
     const Size painting = Image::size(CMService::lookForFile(file.canvas));
-    if (painting.width <= 0) return {};
+    const bool isSmall = painting.width < page.width && painting.height < page.height;
+    if (painting.width <= 0 || (isSmall && !file.isCreation)) return {};
     return Point{page.width - painting.width, page.height - painting.height} / 2;
 }
 }  // namespace

@@ -317,6 +317,26 @@ TEST_F(StickerBook, aFileIsReadAsFarAsItMakesSense) {
     }
 }
 
+TEST_F(StickerBook, stickersMoveWithASavedPaintingButNotWithAnAuthorsSmallPicture) {
+    open();
+    writePicture("upright.png", 600, 768);
+    const struct {
+        const char *folder, *canvas;
+        float x;
+    } cases[]{{"content", "star.png", 150},
+              {"content", "upright.png", 150 + (1024 - 600) / 2},
+              {"documents", "star.png", 150 + (1024 - 100) / 2}};
+    for (const auto& [folder, canvas, x] : cases) {
+        folders.write(
+            std::string(folder) + "/start.xml",
+            "<root><canvas>" + std::string(canvas) +
+                "</canvas><sticker><image>hat.png</image><positionX>150</positionX></sticker></root>");
+        static_cast<QzStickerBook*>(object("book"))->xmlPath.setString("start.xml");
+        turnTo("blank"), turnTo("page");
+        EXPECT_EQ(sticker().position().x, x) << folder << ": " << canvas;
+    }
+}
+
 TEST_F(StickerBook, aMissingOrBrokenFileLeavesAnEmptyBookThatWorks) {
     folders.write("content/broken.xml", "<root><sticker>");
     folders.write(
