@@ -180,7 +180,8 @@ void AdGeneratorService::startScaling(Node& page, SceneScaleState state) {
 }
 
 void AdGeneratorService::onScalingEnded() {
-    qzPrint("AdGeneratorService::onScalingEnded value: %s --> ", scaleBooleanToString(m_state));
+    const char* const name = scaleBooleanToString(m_state);  // a callback may begin the next scaling
+    qzPrint("AdGeneratorService::onScalingEnded value: %s --> ", name);
     if (m_page && m_scaling) {
         m_page->stopAction(m_scaling.get());
         const auto [scaleY, position] = layoutOf(m_state);
@@ -189,6 +190,7 @@ void AdGeneratorService::onScalingEnded() {
     }
     m_scaling = nullptr;
     for (const auto& callback : std::exchange(m_pendingCallbacks, {})) callback();
+    qzPrint("AdGeneratorService::onScalingEnded value: %s <-- ", name);
 }
 
 void AdGeneratorService::scaleNewPage(Node& page) {
