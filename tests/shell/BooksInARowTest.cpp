@@ -96,12 +96,14 @@ TEST_F(BooksInARow, playAlike) {
                  when("photo", "<qzAction qzType='pickImage' qzImagePickerSource='gallery'/>") +
                  when("second", "<qzAction qzType='moveToScene' qzSceneName='second'/>"),
              R"(<qzScene qzName='second'><qzBackBehaviour qzBehavior='moveToScene' qzSceneName='page'/>
-                <qzLayer qzName='main'><qzObject qzType='lable' qzImage='-'><qzActionsGroup qzTrigger='notification'
-                    qzNotificationIdentifyer='leave'><qzAction qzType='moveToScene' qzSceneName='page'/>
+                <qzLayer qzName='main'><qzObject qzType='lable' qzImage='&#xE123;'>
+                    <qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='leave'>
+                    <qzAction qzType='moveToScene' qzSceneName='page'/>
                 </qzActionsGroup></qzObject></qzLayer></qzScene><qzBehavior qzName='Ear'/>)");
         post("recent");
         EXPECT_EQ(page(), "page");
         post("second");
+        EXPECT_THAT(journal("log"), testing::Contains(testing::HasSubstr("No font has the letter")));
         key("back");
         seconds(2);
         EXPECT_EQ(page(), "page");

@@ -313,8 +313,6 @@ TEST_F(Touched, hearThatTheDeviceWasTurnedOver) {
     layer.sceneUsesWord.setString("YesPhysicsOn");
     ball("ball", {100, 100});
     show();
-    stage::Clock::advance(60);  // another test may just have turned it over
-    frame();
     listen("deviceWasFlipped");
     notes();
     for (int i = 0; i < 4; ++i) {

@@ -25,8 +25,9 @@ bool isLeftOut(char32_t letter) {
 
 bool endsLine(char32_t letter) { return letter == 0x2028 || letter == 0x2029; }
 
+std::set<std::string> told;  // letters that no font has
+
 void tellOnce(const std::string& letter) {
-    static std::set<std::string> told;
     if (told.insert(letter).second) log(5, "QZ", "No font has the letter %s", letter.c_str());
 }
 
@@ -44,6 +45,8 @@ Choice bestFont(std::u16string_view letters, const std::string& name) {
     return best;
 }
 }  // namespace
+
+void TextBlock::forgetToldLetters() { told.clear(); }
 
 TextBlock::TextBlock(const std::string& text, const std::string& fontName, float fontSize, float width)
     : m_font(Font::named(fontName)), m_fontSize(fontSize > 0 ? fontSize : 0) {

@@ -30,6 +30,9 @@ public:
     Image draw(HorizontalAlign align) const;
     int margin() const;
 
+    // A letter that no font has is told once, and after this call once more.
+    static void forgetToldLetters();
+
 private:
     // What is drawn at one go.
     struct Run : Stretch {

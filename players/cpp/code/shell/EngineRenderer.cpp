@@ -18,6 +18,7 @@
 #include "Registrations.h"
 #include "SliderKinds.h"
 #include "Switches.h"
+#include "TextBlock.h"
 #include "TossingController.h"
 #include "TurnStyle.h"
 #include "Units.h"
@@ -61,6 +62,7 @@ void closeBook() {
     recentScene = 0;
     stage::Counted::drainPool();
     Qz2Engine::setBaseResolution({});
+    stage::TextBlock::forgetToldLetters();
     WUX::variables().clear();
     WUX::UserDataService::instance().tryAgain();
     WUX::UserDataService::instance().forget();

@@ -1,6 +1,7 @@
 #include "CInteractiveLayer.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
+#include "FeatureState.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "QzScenes.h"
@@ -21,6 +22,10 @@ int gesturesOf(const Record& record) {
     if (record.listenToRotateGesture.getBool()) gestures |= valueOf(CGesturesData, "rotate");
     return gestures;
 }
+
+struct LastFlip : WUX::FeatureState {
+    double time = 0;
+};
 }  // namespace
 
 void CInteractiveLayer::listenToGestures() {
@@ -79,8 +84,8 @@ void CInteractiveLayer::gestureEnded(Gesture gesture) {
 // Turning the device over is told once, by whichever layer notices first.
 void CInteractiveLayer::onAcceleration(const Acceleration& sample) {
     constexpr double step = 0.2, pause = 1;
-    static double lastFlip = 0;
     if (m_held.time != 0 && sample.time <= m_held.time + step) return;
+    double& lastFlip = WUX::bookState<LastFlip>().time;
     if (m_held.time != 0 && sample.z - m_held.z > 0.3 && std::abs(sample.time - lastFlip) > pause) {
         lastFlip = sample.time;
         postNotification("deviceWasFlipped");
