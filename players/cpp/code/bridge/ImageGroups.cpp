@@ -50,8 +50,9 @@ void ImageGroups::replaceSpriteImage(QzObject* object, int image) {
         } else {
             const std::string& sheet = object->image.getAttribute(static_cast<size_t>(image), "spriteSheet");
             stage::FrameCache& frames = stage::Director::get().frames();
-            const bool isInSheet = !sheet.empty() && frames.find(name, sheet);
-            const std::string file = isInSheet ? "" : CQzSprite::lookForFile(*object, name);
+            // A picture that names its sheet is looked for in the sheets first, any other one among the files.
+            const bool foundInSheets = !sheet.empty() && frames.find(name, sheet);
+            const std::string file = foundInSheets ? "" : CQzSprite::lookForFile(*object, name);
             stage::Frame* frame = file.empty() ? frames.find(name) : nullptr;
             if (file.empty() && !frame)
                 WUX::Logger::instance().logEvent(WUX::logErrors, "can not find file:" + name,

@@ -152,7 +152,7 @@ void CInteractiveLayer::onTouchMoved(Touch& touch, const TouchEvent& event) {
         const bool isTold = listens(*object.get());
         if (followsMoves(*object.get())) m_touch.setMovePoint(point);
         if (object->m_bReleaseTouchOnExit) {
-            const bool begins = !active(object.get()) && isTouchOfItsOwn(*object.get(), point);
+            const bool begins = !active(object.get()) && claim(*object.get(), point);
             if (begins) report(IEventObserver::touchBegan, object.get());
             activate(object.get(), point, begins);
         }
@@ -270,7 +270,7 @@ QzObject* CInteractiveLayer::getObjectOnce(Search& search) {
             continue;
         }
         if (!began) return found.get();
-        if (!isTouchOfItsOwn(*found.get(), point)) {
+        if (!claim(*found.get(), point)) {
             activate(found.get(), point, false);
             search.handled = true;
             return found.get();
@@ -342,12 +342,12 @@ bool CInteractiveLayer::isAnothers(const Active& active, const QzObject& object)
            !isGone(object) && !object.isHandleTouches() && !(canBeDragged(object) && dragsBodies());
 }
 
-bool CInteractiveLayer::isTouchOfItsOwn(const QzObject& object, Point point) {
-    return followsMoves(object) ? takeFromOthers(object) : !joinsPress(object, point);
+bool CInteractiveLayer::claim(const QzObject& object, Point point) {
+    return followsMoves(object) ? takeFromResting(object) : !joinPress(object, point);
 }
 
 // Counted in frames, as what the first finger starts may take a while.
-bool CInteractiveLayer::joinsPress(const QzObject& object, Point point) {
+bool CInteractiveLayer::joinPress(const QzObject& object, Point point) {
     const Director& director = Director::get();
     const auto isTogether = [&](const Arrival& other) {
         const double seconds = double(director.frame() - other.frame) * director.frameInterval();
@@ -370,7 +370,7 @@ bool CInteractiveLayer::isMovedByAnother(const QzObject& object) {
     });
 }
 
-bool CInteractiveLayer::takeFromOthers(const QzObject& object) {
+bool CInteractiveLayer::takeFromResting(const QzObject& object) {
     if (isMovedByAnother(object)) return false;
     for (Active& active : m_active)
         if (object.enabled.getBool() && isAnothers(active, object)) {

@@ -96,11 +96,14 @@ private:
     void activate(QzObject* object, stage::Point point, bool counts = true);
     void forget(const QzObject* object);
     bool isAnothers(const Active& active, const QzObject& object) const;
-    bool isTouchOfItsOwn(const QzObject& object, stage::Point point);  // asked as it comes to the object
-    // If one of its fingers came less than 0.1 s ago, within a quarter of the window's width.
-    bool joinsPress(const QzObject& object, stage::Point point);
+    // As the finger comes to an object. False: others keep it, and it hears nothing of this finger.
+    bool claim(const QzObject& object, stage::Point point);
+    // Adds the finger to the press of others, if there is one: one of them came less than 0.1 s ago, within a
+    // quarter of the window's width.
+    bool joinPress(const QzObject& object, stage::Point point);
     bool isMovedByAnother(const QzObject& object);  // who doesn't just rest there
-    bool takeFromOthers(const QzObject& object);    // unless it is moved; a disabled one stays theirs
+    // False if another finger moves it. Those that rest there lose it, unless it is disabled.
+    bool takeFromResting(const QzObject& object);
     bool listens(const QzObject& object);
     bool dragsBodies() const;
     void letGoOfBody(stage::Touch* finger) const;
