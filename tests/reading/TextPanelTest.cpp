@@ -272,6 +272,17 @@ TEST_F(TextPanel, endsARecordingAsItFolds) {
     EXPECT_GT(at("Once upon").y, 0);
 }
 
+TEST_F(TextPanel, staysAsItIsAfterARecordingOnceItWasReadToItsEnd) {
+    openText(text(line("Once upon")).insert(8, " qzRedHighlight='100'"));
+    seconds(10);
+    press("fold.png");
+    const stage::Color3 dark = showing("Once upon").color();
+    for (const char* button : {"mic.png", "off.png", "off.png"}) press(button);
+    EXPECT_EQ(showing("Once upon").color(), dark);
+    seconds(10);
+    EXPECT_GT(at("Once upon").y, 0);
+}
+
 TEST_F(TextPanel, isReadAtTheFirstTouchAfterARecording) {
     openText(text(line("Once upon")));
     press("mic.png");

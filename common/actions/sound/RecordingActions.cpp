@@ -130,6 +130,10 @@ stage::Action* CQZRecoredSoundAction(const QzActionStructDuration& data, const A
 void stopRecording(Node* node, QzScenes& scenes, const QzScene& scene) {
     if (recording && recording->target() == node) recording->stop();
     findText(scene.m_layers).setTouchEnabled(true);
+    if (CQZPlaySoundAction::m_bRecording) {  // words light up, also on a page that was read to its end
+        postNotification(Notification::wordIsOver);
+        postNotification(Notification::stopReading);
+    }
     book()->stopRecord();
     book()->stopReadAlong();
     resumeMusicAfterRecording(scenes, scene);
