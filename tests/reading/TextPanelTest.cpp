@@ -272,6 +272,22 @@ TEST_F(TextPanel, endsARecordingAsItFolds) {
     EXPECT_GT(at("Once upon").y, 0);
 }
 
+TEST_F(TextPanel, answersAlsoWhenARecordingBeginsJustAsItFolds) {
+    for (int late = 0; late < 3; ++late) {  // frames after the last word
+        SCOPED_TRACE(late);
+        openText(text(line("Once upon")));
+        press("mic.png");
+        forget();
+        ASSERT_TRUE(waitFor("912"));
+        frames(late);
+        tap(at("off.png"));
+        seconds(1);
+        EXPECT_EQ(var("start_record"), "0");
+        press("fold.png");
+        EXPECT_GT(at("Once upon").y, 0);
+    }
+}
+
 TEST_F(TextPanel, staysAsItIsAfterARecordingOnceItWasReadToItsEnd) {
     openText(text(line("Once upon")).insert(8, " qzRedHighlight='100'"));
     seconds(10);

@@ -113,12 +113,11 @@ void startRecorder(const std::string& name, float seconds, bool showsWords) {
 
 stage::Action* CQZRecoredSoundAction(const QzActionStructDuration& data, const ActionInfo& info) {
     if (!info.pQzScenes || !info.pQzScene || !book()) return nullptr;
-    const TextToRead text = findText(info.pQzScene->m_layers);
-    text.setTouchEnabled(false);
-    const std::string name = info.pQzScene->name.getString() + text.place;
+    const std::string name = info.pQzScene->name.getString() + findText(info.pQzScene->m_layers).place;
     const float asked = data.actionDuration.getFloat(), seconds = asked == 0 ? 60 : asked;
     const bool showsWords = info.pQzScenes->showHighlightDuringRecord.getBool();
     return Call::create([=](Node* node) {
+        if (info.pQzScene) findText(info.pQzScene->m_layers).setTouchEnabled(false);
         if (recording) recording->stop();  // or its end would cut the new one short
         recording = node->run(Sequence::create(
             Call::create([=] { silencePage(name); }), Delay::create(0.1),

@@ -18,7 +18,7 @@ using namespace CCreativeStructHelper;
 
 namespace {
 
-constexpr const char* recordingPanelIsShown = "2740";
+constexpr const char *recordingPanelIsShown = "2740", *recordingPanelIsGone = "recordingPanelIsGone";
 constexpr const char *layerIsOpen = "recordLayerOpen", *soundMode = "sound_mode",
                      *isRecording = "start_record";
 
@@ -115,14 +115,14 @@ void addRecordButton(const PanelLayout& panel, const stage::Rect& frame, bool in
                                                  a.dataList.setStringList("readAlongLayer");
                                              }))
         .then(notify(recordingPanelIsShown));
-    notificationGroup(button, ReadAlongNames::closeRecordingPanel)  // which takes away what would end it
-        .whenIs(isRecording, 1)
-        .then(action("stoprecord"));
     notificationGroup(button, ReadAlongNames::closeRecordingPanel)
         .orOn("onTouchesBegan")
         .whenIs(layerIsOpen, 1)
         .then(unloadLayer(ReadAlongNames::recordingLayer))
-        .then(setVariable(layerIsOpen, "0"));
+        .then(setVariable(layerIsOpen, "0"), notify(recordingPanelIsGone));
+    notificationGroup(button, recordingPanelIsGone)  // and with it what would end a recording
+        .whenIs(isRecording, 1)
+        .then(action("stoprecord"));
 
     if (!glow) return;
     glow->basePosition = button.basePosition;
