@@ -315,6 +315,13 @@ TEST_F(TextPanel, isReadAtTheFirstTouchAfterARecording) {
     press("off.png", 0);
     for (int i = 0; i < 2; ++i) press("stop.png");  // at once, and to stop
     EXPECT_EQ(var("readingMode"), "1");
+
+    for (const char* button : {"stop.png", "off.png", "off.png"}) press(button);
+    book().unloadLayer("readAlongLayer");
+    book().loadLayer("readAlongLayer");  // which reads by itself
+    seconds(1);
+    press("stop.png");
+    EXPECT_EQ(var("readingMode"), "1");
 }
 
 TEST_F(TextPanel, thatPagesShareIsReadInTheRecordingOfEach) {

@@ -62,21 +62,20 @@ TextToRead findText(const Layers& layers, const std::string& below = "") {
 // reads at once, until something else is read.
 struct InterruptedReading : WUX::FeatureState {
     InterruptedReading() {
-        const auto end = [this] { m_isInterrupted = false; };
-        scope.observe(std::to_string(Notification::firstWord), end);
-        scope.observe(Notification::panelIsBack, end);
+        scope.observe(std::to_string(Notification::firstWord), [this] { countAsUnread(); });
+        scope.observe(Notification::panelIsBack, [this] { m_countsAsRead = false; });
     }
-    void interrupt() {
+    void countAsRead() {
         if (WUX::variables().getFloatVar("readingMode") != 0) return;
         WUX::variables().setVar("finishReadAlong", 1);
-        m_isInterrupted = true;
+        m_countsAsRead = true;
     }
-    void goOn() {
-        if (std::exchange(m_isInterrupted, false)) WUX::variables().setVar("finishReadAlong", 0);
+    void countAsUnread() {  // unless it was really read to its end
+        if (std::exchange(m_countsAsRead, false)) WUX::variables().setVar("finishReadAlong", 0);
     }
 
 private:
-    bool m_isInterrupted = false;
+    bool m_countsAsRead = false;
 };
 
 // --- Recording
@@ -93,7 +92,7 @@ void silencePage(const std::string& name) {
     audio().unloadEffect(WUX::CMService::getDocumentsSoundFile(name));
     if (!CQZPlaySoundAction::m_bRecording) {
         restoreReadingMode();  // after a recording that was stopped just now
-        WUX::pageState<InterruptedReading>().goOn();
+        WUX::pageState<InterruptedReading>().countAsUnread();
         WUX::variables().setVar("preReadingMode", WUX::variables().getFloatVar("readingMode"));
     }
     CQZPlaySoundAction::m_bRecording = true;
@@ -139,7 +138,7 @@ void stopRecording(Node* node, QzScenes& scenes, const QzScene& scene) {
     node->run(Sequence::create(Delay::create(0.1), Call::create([] {
                                    const bool rests = WUX::variables().getFloatVar("readingMode") == 1;
                                    if (restoreReadingMode() && rests)  // not if a quick finger lets it read
-                                       WUX::pageState<InterruptedReading>().interrupt();
+                                       WUX::pageState<InterruptedReading>().countAsRead();
                                })));
 }
 
@@ -154,7 +153,7 @@ stage::Action* CQZStopRecoredSoundAction(const QzActionStructBase&, const Action
 
 void resetReadAlong(const QzScene& scene) {
     if (!book() || SimpleRecordEngine::sharedEngine().isRecording()) return;
-    WUX::pageState<InterruptedReading>().goOn();
+    WUX::pageState<InterruptedReading>().countAsUnread();
     if (WUX::variables().getFloatVar("readingMode") != 1 &&
         WUX::variables().getFloatVar("finishReadAlong") != 1)
         CQZReadAlongAction::reset(scene, true);
