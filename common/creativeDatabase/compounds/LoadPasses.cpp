@@ -14,7 +14,6 @@
 #include "MergeBooks.h"
 #include "NewActions.h"
 #include "PageWorkers.h"
-#include "ReadAlongSounds.h"
 #include "SpecialLayers.h"
 #include "StructScanner.h"
 #include "UserDataService.h"
@@ -77,7 +76,6 @@ void chooseVoice(QzScenes& book) {
     book.m_bUseRecordedSound = WUX::UserDataService::instance().get("sound_mode") == "1";
     WUX::variables().setVar("sound_mode", book.m_bUseRecordedSound ? 1 : 0);
     WUX::variables().setVar("start_record", 0);
-    replaceSoundFiles(book, book.m_bUseRecordedSound);
 }
 
 // A hidden layer of the first page sets them.

@@ -2,7 +2,7 @@
 
 #include "CMService.h"
 #include "ForEachAction.h"
-#include "QzScenes.h"
+#include "QzScene.h"
 #include "SoundStructs.h"
 
 bool CCreativeStructHelper::isReadAlongLayer(const QzLayer& layer) {
@@ -21,10 +21,6 @@ static void useRecordingsIn(const Layers& layers, const std::string& below, bool
             forEachAction<QzActionStructPlaySound>(*object,
                                                    [&](auto& sound) { sound.recording = recording; });
     }
-}
-
-void CCreativeStructHelper::replaceSoundFiles(QzScenes& book, bool useRecordings) {
-    for (const auto& scene : book.m_scenes) replaceSoundFiles(*scene, useRecordings);
 }
 
 void CCreativeStructHelper::replaceSoundFiles(QzScene& scene, bool useRecordings) {

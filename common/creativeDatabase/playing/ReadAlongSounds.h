@@ -2,14 +2,12 @@
 
 class QzLayer;
 class QzScene;
-class QzScenes;
 
 namespace CCreativeStructHelper {
 
 bool isReadAlongLayer(const QzLayer& layer);  // by its name: the text that is read aloud stands there
 
-// Pages are read aloud by the child, as far as the child has recorded them, or by the book's narrator.
-void replaceSoundFiles(QzScenes& book, bool useRecordings);
+// A page is read aloud by the child, as far as the child has recorded it, or by the book's narrator.
 void replaceSoundFiles(QzScene& scene, bool useRecordings);
 
 }  // namespace CCreativeStructHelper

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "QzScenes.h"
+#include "QzScene.h"
 #include "SoundStructs.h"
 #include "TestFolders.h"
 
@@ -12,10 +12,9 @@ TEST(ReadAlongSounds, comeFromTheChildWhereThereIsARecording) {
     const TestFolders folders;
     const std::string recording = folders.write("documents/forest_1.3gp");
 
-    QzScenes book;
+    QzScene page;
     std::vector<QzActionStructPlaySound*> sounds;
-    book.m_scenes.push_back(std::make_unique<QzScene>());
-    book.m_scenes[0]->name.setString("forest");
+    page.name.setString("forest");
     for (const char* name : {"background", "readAlongLayer2", "readAlongLayer3"}) {
         auto layer = std::make_shared<QzLayer>();
         layer->name.setString(name);
@@ -29,7 +28,7 @@ TEST(ReadAlongSounds, comeFromTheChildWhereThereIsARecording) {
             sequence->actions.push_back(std::move(sound));
             text.m_actionGroups[0]->sequences.push_back(std::move(sequence));
         }
-        book.m_scenes[0]->m_layers.push_back(layer);
+        page.m_layers.push_back(layer);
     }
     const auto heard = [&] {
         std::vector<std::string> files;
@@ -38,12 +37,12 @@ TEST(ReadAlongSounds, comeFromTheChildWhereThereIsARecording) {
     };
     const auto narrated = heard();
 
-    CCreativeStructHelper::replaceSoundFiles(book, true);
-    CCreativeStructHelper::replaceSoundFiles(book, true);
+    CCreativeStructHelper::replaceSoundFiles(page, true);
+    CCreativeStructHelper::replaceSoundFiles(page, true);
     EXPECT_EQ(heard(),
               (std::vector<std::string>{"one.mp3", "two.mp3", recording, recording, "one.mp3", "two.mp3"}));
     EXPECT_EQ(sounds[2]->file.getStringSafely(0), "one.mp3") << "a saved book names its own sounds";
-    CCreativeStructHelper::replaceSoundFiles(book, false);
+    CCreativeStructHelper::replaceSoundFiles(page, false);
     EXPECT_EQ(heard(), narrated);
 }
 
