@@ -28,22 +28,19 @@ Image scaled(const Image& picture, float scale, Size size) {
 }
 }  // namespace
 
-float WholePainting::scaleOn(Size page) const { return m_grows ? ownPictureScale(page) : 1; }
-
 Image WholePainting::on(Size page, const Image& painted) {
     if (m_all.empty())
-        m_all = painted, m_scale = scaleOn(sizeOf(painted));
+        m_all = painted, m_scale = ownPictureScale(sizeOf(painted));
     else if (painted.bytes() != m_shown.bytes())
         addChanges(painted);
-    const float scale = scaleOn(page);
+    const float scale = ownPictureScale(page);
     return scale == m_scale && page == sizeOf(m_all) ? std::exchange(m_all, {})
                                                      : scaled(m_all, scale / m_scale, page);
 }
 
 Image WholePainting::opened(Size page, const Image& saved) {
-    *this = {};
-    m_grows = false;
-    return on(page, saved);
+    m_all = saved, m_scale = ownPictureScale(page);
+    return scaled(m_all, 1, page);
 }
 
 Image WholePainting::with(const Image& painted) const {
@@ -55,7 +52,7 @@ Image WholePainting::with(const Image& painted) const {
 
 void WholePainting::addChanges(const Image& painted) {
     const Size page = sizeOf(painted);
-    const float pageScale = scaleOn(page), finest = std::max(pageScale, m_scale);
+    const float pageScale = ownPictureScale(page), finest = std::max(pageScale, m_scale);
     const float finer = finest / m_scale, larger = finest / pageScale;
     const Size all{std::ceil(std::max(m_all.width() * finer, page.width * larger)),
                    std::ceil(std::max(m_all.height() * finer, page.height * larger))};

@@ -17,9 +17,7 @@ public:
 
 private:
     void addChanges(const stage::Image& painted);
-    float scaleOn(stage::Size page) const;
 
     stage::Image m_all, m_shown;
-    bool m_grows = true;
-    float m_scale = 1;  // `scaleOn` a page that is as fine as `m_all`
+    float m_scale = 1;  // `ownPictureScale` of a page that is as fine as `m_all`
 };
