@@ -264,9 +264,11 @@ TEST_F(TextPanel, endsARecordingAsItFolds) {
     press("mic.png");
     press("off.png");
     EXPECT_EQ(var("start_record"), "1");
+    forget();
     for (const char* notification : {"918", "2017"}) post(notification);
     seconds(1);
     EXPECT_EQ(var("start_record"), "0");
+    EXPECT_EQ(posted("913"), 1) << "the page may have groups that hear it";
     EXPECT_LT(at("Once upon").y, 0);
     press("fold.png");
     EXPECT_GT(at("Once upon").y, 0);

@@ -128,7 +128,8 @@ stage::Action* CQZRecoredSoundAction(const QzActionStructDuration& data, const A
 void stopRecording(Node* node, QzScenes& scenes, const QzScene& scene) {
     if (recording && recording->target() == node) recording->stop();
     findText(scene.m_layers).setTouchEnabled(true);
-    if (CQZPlaySoundAction::m_bRecording) {  // words light up, also on a page that was read to its end
+    // On a page that was read to its end stopReadAlong does nothing, but words light up there, too.
+    if (CQZPlaySoundAction::m_bRecording && WUX::variables().getFloatVar("finishReadAlong") == 1) {
         postNotification(Notification::wordIsOver);
         postNotification(Notification::stopReading);
     }
