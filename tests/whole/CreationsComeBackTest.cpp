@@ -400,8 +400,9 @@ TEST_F(Creations, whosePageHasMovedOpenOnThatOfTheShelf) {
         EXPECT_THAT(complaints(), testing::Not(testing::HasSubstr("Load failed"))) << number;
     }
     turnTo("page");
-    for (const auto& [number, complaint] : {std::pair("4", "Cannot load into scene 4."),
-                                            std::pair("1", "There is no layer named gone in scene 1.")}) {
+    for (const auto& [number, complaint] :
+         {std::pair("-1", "Cannot load into scene -1."), std::pair("4", "Cannot load into scene 4."),
+          std::pair("1", "There is no layer named gone in scene 1.")}) {
         tell(number, "gone");
         EXPECT_FALSE(opensFirst());
         EXPECT_THAT(complaints(), testing::HasSubstr(complaint));
