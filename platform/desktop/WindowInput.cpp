@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "Application.h"
@@ -14,7 +15,7 @@ using namespace stage;
 
 namespace {
 
-enum Finger { first = 1, mirrored };
+enum Finger { first = 1, mirrored, firstOfTouchscreen };
 
 Point pixel(Finger finger, int x, int y) {
     const Point mouse{static_cast<float>(x), static_cast<float>(y)};
@@ -43,6 +44,11 @@ void tilt() {
 
 }  // namespace
 
+WindowInput::WindowInput(FrameLoop& loop) : m_loop(loop) {
+    for (const char* doubling : {SDL_HINT_TOUCH_MOUSE_EVENTS, SDL_HINT_MOUSE_TOUCH_EVENTS})
+        SDL_SetHintWithPriority(doubling, "0", SDL_HINT_OVERRIDE);  // or each finger would come twice
+}
+
 void WindowInput::read() {
     for (SDL_Event event; SDL_PollEvent(&event);) handle(event);
 }
@@ -66,6 +72,11 @@ void WindowInput::handle(const SDL_Event& event) {
             for (const Finger finger : {first, mirrored})
                 dispatcher.fingerMoved(finger, view.nearestSeen(pixel(finger, motion.x, motion.y)));
             break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            touch(event.tfinger);
+            break;
         case SDL_MOUSEWHEEL:
             turnWheel(event.wheel.preciseX + event.wheel.preciseY);  // Shift makes some mice turn sideways
             break;
@@ -84,6 +95,32 @@ void WindowInput::handle(const SDL_Event& event) {
         case SDL_QUIT:
             Application::quit();
             break;
+    }
+}
+
+// Fingers on a touchpad only move the mouse.
+void WindowInput::touch(const SDL_TouchFingerEvent& change) {
+    if (SDL_GetTouchDeviceType(change.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
+    const std::pair<int64_t, int64_t> its{change.touchId, change.fingerId};
+    auto finger = std::ranges::find(m_touches, its, &decltype(m_touches)::value_type::second);
+    if (finger == m_touches.end()) {
+        int number = firstOfTouchscreen;
+        while (m_touches.contains(number)) ++number;
+        finger = m_touches.emplace(number, its).first;
+    }
+
+    Dispatcher& dispatcher = Director::get().dispatcher();
+    const View& view = Director::get().view();
+    const Size frame = view.frameSize();
+    const Point pixel{change.x * (frame.width - 1), change.y * (frame.height - 1)};
+    switch (change.type) {
+        case SDL_FINGERDOWN:
+            return dispatcher.fingerDown(finger->first, view.fromFrame(pixel));
+        case SDL_FINGERMOTION:
+            return dispatcher.fingerMoved(finger->first, view.nearestSeen(pixel));
+        case SDL_FINGERUP:
+            dispatcher.fingerUp(finger->first, view.nearestSeen(pixel));
+            m_touches.erase(finger);
     }
 }
 

@@ -1,24 +1,32 @@
 #pragma once
 
+#include <cstdint>
+#include <map>
+#include <utility>
+
 #include "Values.h"
 
 union SDL_Event;
+struct SDL_TouchFingerEvent;
 struct SDL_WindowEvent;
 
 namespace stage {
 class FrameLoop;
 }
 
-// The window's mouse and keys, as fingers and keys of the book.
+// The window's mouse, touchscreen and keys, as fingers and keys of the book.
 class WindowInput {
 public:
-    explicit WindowInput(stage::FrameLoop& loop) : m_loop(loop) {}
+    explicit WindowInput(stage::FrameLoop& loop);
     void read();
 
 private:
     void handle(const SDL_Event& event);
+    void touch(const SDL_TouchFingerEvent& change);
     void follow(const SDL_WindowEvent& change);
     void press(int key);
 
     stage::FrameLoop& m_loop;
+    // The touchscreen and its own number for each finger that is down.
+    std::map<int, std::pair<int64_t, int64_t>> m_touches;
 };

@@ -2,43 +2,84 @@
 
 #include <SDL.h>
 
+#include <cmath>
+#include <string>
+#include <utility>
+
 #include "Director.h"
 #include "Dispatcher.h"
 #include "Drawn.h"
 #include "FrameLoop.h"
 #include "View.h"
 
-using stage::Point;
+using namespace stage;
 
 namespace {
 
-// A mouse with a pressed button also tells its places in the borders and outside the window.
-TEST_F(Drawn, theMouseDragsNothingOutOfThePage) {
-    stage::Director::get().view().setDesignResolution(48, 48, stage::View::Policy::showAll);
-    std::vector<Point> places;
-    const auto finger = stage::make<stage::TouchListener>();
-    finger->began = [](stage::Touch&, const stage::TouchEvent&) { return true; };
-    finger->moved = [&](stage::Touch& touch, const stage::TouchEvent&) {
-        places.push_back(touch.location());
-    };
-    stage::Director::get().dispatcher().add(finger.get(), 1);
-    stage::FrameLoop loop;
-    WindowInput window(loop);
-    SDL_Event press{}, motion{};
-    press.type = SDL_MOUSEBUTTONDOWN;
-    press.button.button = SDL_BUTTON_LEFT;
-    press.button.x = press.button.y = 20;
-    motion.type = SDL_MOUSEMOTION;
-    SDL_PushEvent(&press);
-    window.read();
-    frame();
-    for (const auto& [x, y] : {std::pair(-500, 10), {30, 30}, {5000, 5000}}) {
-        motion.motion.x = x, motion.motion.y = y;
-        SDL_PushEvent(&motion);
+// A square page in the middle of a wider window, which tells what it hears of fingers.
+struct WindowInputTest : Drawn {
+    WindowInputTest() {
+        Director::get().view().setDesignResolution(48, 48, View::Policy::showAll);
+        page->began = hear("down");
+        page->moved = hear("move");
+        page->ended = hear("up");
+        page->cancelled = hear("lost");
+        dispatcher.add(page.get(), 1);
+    }
+
+    std::function<bool(Touch&, const TouchEvent&)> hear(const std::string& what) {
+        return [=, this](Touch& touch, const TouchEvent&) {
+            const auto [x, y] = touch.location();
+            heard += what + std::to_string(touch.id()) + ":" + std::to_string(std::lround(x)) + "," +
+                     std::to_string(std::lround(y)) + " ";
+            return true;
+        };
+    }
+    std::string send(SDL_Event event) {
+        SDL_PushEvent(&event);
         window.read();
         frame();
+        return std::exchange(heard, "");
     }
-    EXPECT_EQ(places, (std::vector<Point>{{0, 38}, {22, 18}, {47, 1}}));
+    std::string mouse(Uint32 type, int x, int y) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_MOUSEMOTION)
+            event.motion.x = x, event.motion.y = y;
+        else
+            event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
+        return send(event);
+    }
+    std::string touch(Uint32 type, SDL_TouchID screen, SDL_FingerID finger, float x, float y) {
+        SDL_Event event{};
+        event.tfinger = {type, 0, screen, finger, x, y, 0, 0, 1, 0};
+        return send(event);
+    }
+
+    Dispatcher& dispatcher = Director::get().dispatcher();
+    const Ptr<TouchListener> page = make<TouchListener>();
+    std::string heard;
+    FrameLoop loop;
+    WindowInput window{loop};
+};
+
+// A mouse with a pressed button also tells its places in the borders and outside the window.
+TEST_F(WindowInputTest, theMouseDragsNothingOutOfThePage) {
+    EXPECT_EQ(mouse(SDL_MOUSEBUTTONDOWN, 20, 20), "down1:12,28 ");
+    EXPECT_EQ(mouse(SDL_MOUSEMOTION, -500, 10), "move1:0,38 ");
+    EXPECT_EQ(mouse(SDL_MOUSEMOTION, 30, 30), "move1:22,18 ");
+    EXPECT_EQ(mouse(SDL_MOUSEMOTION, 5000, 5000), "move1:47,1 ");
+}
+
+// Touchscreens number their fingers as they like, two of them alike, and tell places in parts of the window.
+TEST_F(WindowInputTest, eachFingerOnATouchscreenIsOne) {
+    constexpr SDL_FingerID large = 1ll << 40;
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 7, large, 0.5f, 0), "down3:24,48 ");
+    EXPECT_EQ(mouse(SDL_MOUSEBUTTONDOWN, 20, 20), "down1:12,28 ");
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 8, large, 0.5f, 1), "down4:24,1 ");
+    EXPECT_EQ(touch(SDL_FINGERMOTION, 7, large, 0.25f, 0.5f), "move3:8,25 ");
+    EXPECT_EQ(touch(SDL_FINGERUP, 7, large, 0, 2), "up3:0,1 ");
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 7, large + 1, 0.5f, 0), "down3:24,48 ");
 }
 
 }  // namespace
