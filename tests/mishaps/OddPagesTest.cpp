@@ -214,10 +214,14 @@ TEST_F(OddPages, soundsWaitInTheBackgroundAndThoseOfChildrenEndWithThePage) {
         thing("a",
               parts(thing("b", on("2101", act("playSound", "qzFile='tone.wav' qzActionRepeat='-1'")))))));
     post("2101");
+    seconds(0.1);
     input("background");
-    EXPECT_TRUE(audio().voices().at(0).paused);
+    const double place = audio().voices().at(0).seconds;
+    audio().mix(nullptr, 4410);  // as the sound card goes on to ask for
+    EXPECT_EQ(audio().voices().at(0).seconds, place);
     input("foreground");
-    EXPECT_FALSE(audio().voices().at(0).paused);
+    seconds(0.1);
+    EXPECT_NEAR(audio().voices().at(0).seconds, place + 0.1, 1e-4);
     EXPECT_TRUE(leavesNothingBehind());
 }
 

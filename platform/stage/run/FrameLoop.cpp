@@ -37,6 +37,7 @@ void FrameLoop::enterBackground() {
     dispatcher.cancelAll();
     dispatcher.deliver(Director::get().runningScene());
     if (Application* application = Application::get()) application->enteredBackground();
+    Director::get().endFrame();  // sounds follow their pauses only when a frame ends
     dispatcher.emit("background");
 }
 
