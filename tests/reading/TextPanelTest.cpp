@@ -326,6 +326,21 @@ TEST_F(TextPanel, isReadAtTheFirstTouchAfterARecording) {
     EXPECT_EQ(var("readingMode"), "1");
 }
 
+TEST_F(TextPanel, isReadByOneVoiceWhenItIsTouchedBeforeItBegins) {
+    for (const int touches : {1, 2, 3})
+        for (const int pause : {1, 30}) {  // frames
+            SCOPED_TRACE(std::to_string(touches) + " touches, every " + std::to_string(pause));
+            openText(text(line("Once upon")), "qzReadAlongDelay='4'");
+            forget();
+            for (int i = 0; i < touches; ++i) {
+                tap(at("Once upon"));
+                frames(pause);
+            }
+            seconds(5);
+            EXPECT_EQ(played("voice"), touches > 1);
+        }
+}
+
 TEST_F(TextPanel, thatPagesShareIsReadInTheRecordingOfEach) {
     folders.write("content/MirovelMenu.xml",
                   "<qzScenes><qzScene qzName='menu'>" + text(line("Once")) + "</qzScene></qzScenes>");

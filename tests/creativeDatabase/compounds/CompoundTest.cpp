@@ -116,8 +116,11 @@ TEST_F(Compound, wordsLightUpOneAfterTheOther) {
         "notification 99920 if ((readingMode == 0) and (blockReadAlongSound == 0)): playSound text.mp3\n"
         "notification 913: stopRunningActions\n");
     EXPECT_EQ(
-        hidden["readAlongSyncer"],
+        hidden["readAlongStarter"],
         "automatic if ((readingMode == 0) and (blockReadAlong == 0)) after 0.75: sendNotification 99920\n"
+        "notification 913: stopRunningActions\n");
+    EXPECT_EQ(
+        hidden["readAlongSyncer"],
         "notification 2014 if (readingMode == 0): sendNotification 99920\n"
         "automatic if (readingMode == 1): sendNotification 2016\n");
     EXPECT_EQ(hidden["autoPageTurn"],
