@@ -42,19 +42,24 @@
 
 namespace {
 
-// The Java side is really there, with photos, level data and a book's documents. A program has one machine.
+// A program has one machine.
+void startMachine(const TestFolders& folders, bool headless) {
+    // The leak check can't look through the machine's memory: it comes now instead of at the end.
+#ifdef __SANITIZE_ADDRESS__
+    __lsan_do_leak_check();
+#endif
+    java::startMachine({paths::build + "/java", folders / "state", folders / "documents", headless});
+}
+
+// The Java side is really there, with photos, level data and a book's documents.
 struct Machine : Drawn {
     static inline TestFolders* folders;
     static inline JavaVM* machine;
     static inline Machine* now;
 
     static void SetUpTestSuite() {
-        // The leak check can't look through the machine's memory: it comes now instead of at the end.
-#ifdef __SANITIZE_ADDRESS__
-        __lsan_do_leak_check();
-#endif
         folders = new TestFolders;
-        java::startMachine({paths::build + "/java", *folders / "state", *folders / "documents", true});
+        startMachine(*folders, true);
         machine = java::VMService::instance().vm();
     }
     static void TearDownTestSuite() { delete folders; }
@@ -624,6 +629,44 @@ TEST_F(Machine, givesPagesTheirGamesAndSettings) {
     player.goTo(0, 4, 0, false);
     seconds(0.5);
     EXPECT_EQ(caught(), "carp 2 worm, herring 3 worm, ");
+}
+
+// Here it isn't headless, and what its microphone hears comes from a file.
+struct Microphone : Drawn {
+    Microphone() : Drawn(1024, 768) {}
+};
+
+TEST_F(Microphone, leavesTheOlderRecordingWhenNothingComesFromIt) {
+    const TestFolders book;
+    const auto plugIn = [&](const std::string& hears) {
+        const std::string settings =
+            "pcm.!default { type file file /dev/null slave.pcm { type null } infile ";
+        setenv("ALSA_CONFIG_PATH", book.write("alsa" + hears, settings + hears + " }").c_str(), 1);
+    };
+    plugIn("/dev/zero");
+    startMachine(book, false);
+    stage::Image(200, 200).save(book / "content/pip.png");
+    book.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName="pond"><qzLayer qzName="all">
+        <qzObject qzType="recordable" qzImage="pip.png" qzRecordImageRecord="pip.png" qzRecordTime="2">
+        <qzBasePosition x="50" y="80"/><qzRecordImagePos x="50" y="50"/></qzObject></qzLayer></qzScene></qzScenes>)");
+    nativeInit(1024, 768);
+    seconds(0.5);
+    std::optional<std::string> kept;
+    for (const std::string hears : {"/dev/zero", "/dev/urandom", "/dev/zero", "/missing"}) {
+        SCOPED_TRACE(hears);
+        plugIn(hears);
+        stage::Journal::clear();
+        tap(384, 512);
+        seconds(3);
+        const auto recording = stage::readFile(book / "documents/pip_png_50_50_0_0.3gp");
+        const bool works = hears == "/dev/urandom";
+        if (works) kept = recording;
+        EXPECT_TRUE(recording == kept);  // too long to be printed
+        EXPECT_EQ(journal("log").size(), !works);
+    }
+    EXPECT_EQ(kept.value_or("").size(), 44 + 2 * 2 * 44100) << "two seconds, in which loops stay in time";
+    closeBook();
+    java::VMService::instance().setVM(nullptr);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@ import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
 import java.nio.file.StandardOpenOption;
+import java.util.Arrays;
 import javax.sound.sampled.AudioFileFormat;
 import javax.sound.sampled.AudioFormat;
 import javax.sound.sampled.AudioInputStream;
@@ -15,7 +16,7 @@ import javax.sound.sampled.LineUnavailableException;
 import javax.sound.sampled.TargetDataLine;
 
 /**
- * Records the child's voice into the book's documents; silence without a microphone.
+ * Records the child's voice into the book's documents; headless it is silence.
  *
  * <p>It says "recording" from start until stop, also after it ended by itself at its time limit: the page stops it
  * some frames later, and brings the music back only then.
@@ -38,16 +39,17 @@ public final class AudioRecorder {
         recording = true;
         Path file = Desktop.inside(Desktop.documents, baseName + ".3gp");
         if (file == null) Desktop.error("Can't write " + baseName + ".3gp: it isn't in the book's documents");
-        Take mine = take = new Take(file);
-        Desktop.after(Math.max(1, seconds), () -> {
+        int limit = Math.max(1, seconds);
+        Take mine = take = new Take(file, limit);
+        Desktop.after(limit, () -> {
             if (take != mine) return;
-            finish();
+            finish(limit);
             notifyStopRecord();
         });
     }
 
     public void stop() {
-        finish();
+        if (take != null) finish(Math.min(take.limit, Desktop.now() - take.began));
         recording = false;
     }
 
@@ -55,22 +57,32 @@ public final class AudioRecorder {
         return recording;
     }
 
-    private void finish() {
+    private void finish(float seconds) {
         Take ended = take;
         take = null;  // also when it can't be saved
-        if (ended != null) ended.save();
+        ended.save(seconds);
     }
 
     private static final class Take {
+        private static final int patience = 500;  // milliseconds
+
         private final Path file;
-        private final float began = Desktop.now();
+        private final int limit;
+        private final float began;
         private final ByteArrayOutputStream heard = new ByteArrayOutputStream();
+        private volatile int wanted;  // samples
         private TargetDataLine microphone;
         private Thread listener;
 
-        Take(Path file) {
+        Take(Path file, int limit) {
             this.file = file;
-            if (Desktop.headless) return;
+            this.limit = limit;
+            wanted = samplesIn(limit);
+            if (!Desktop.headless) openMicrophone();
+            began = Desktop.now();
+        }
+
+        private void openMicrophone() {
             try {
                 microphone = AudioSystem.getTargetDataLine(format);
                 microphone.open(format);
@@ -83,23 +95,36 @@ public final class AudioRecorder {
             }
         }
 
-        private void listen() {
-            byte[] part = new byte[4096];
-            for (int count; (count = microphone.read(part, 0, part.length)) > 0; ) heard.write(part, 0, count);
+        private static int samplesIn(float seconds) {
+            return Math.round(format.getSampleRate() * seconds);
         }
 
-        void save() {
+        private void listen() {
+            byte[] part = new byte[4096];
+            for (int count; heard.size() / 2 < wanted && (count = microphone.read(part, 0, part.length)) > 0; )
+                heard.write(part, 0, count);
+        }
+
+        /** The file is as long as the recording, or a loop slides out of time: what is missing becomes silence. */
+        void save(float seconds) {
             try {
+                wanted = samplesIn(seconds);
                 if (microphone != null) {
+                    boolean hears = heard.size() > 0 || microphone.available() > 0;
+                    if (hears) listener.join(patience);  // the last words are still on their way
                     microphone.stop();
                     microphone.close();
                     listener.join();
                 }
                 if (file == null) return;
-                byte[] samples = microphone != null ? heard.toByteArray() : silence();
+                byte[] samples = Arrays.copyOf(heard.toByteArray(), 2 * wanted);
                 if (samples.length == 0) return;  // it ended as it began: an older take stays
-                AudioInputStream sound =
-                        new AudioInputStream(new ByteArrayInputStream(samples), format, samples.length / 2);
+                // So it does without a microphone: one that works hears at least its own noise.
+                if (!Desktop.headless && Arrays.equals(samples, new byte[samples.length])) {
+                    Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
+                    return;
+                }
+                AudioInputStream sound = new AudioInputStream(new ByteArrayInputStream(samples), format, wanted);
                 Path beside = file.resolveSibling(file.getFileName() + ".part");
                 Files.createDirectories(file.getParent());
                 try {
@@ -116,10 +141,6 @@ public final class AudioRecorder {
                 Desktop.note("recording lost", lost.toString());
                 Desktop.error("Can't write " + file + ": " + lost);
             }
-        }
-
-        private byte[] silence() {
-            return new byte[2 * Math.round(format.getSampleRate() * (Desktop.now() - began))];
         }
     }
 }

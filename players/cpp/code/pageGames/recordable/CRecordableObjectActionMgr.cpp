@@ -55,7 +55,8 @@ public:
 
         logEvent(character, "Stop");
         scope.playEffect(character.stopRecord.getString());
-        if (const std::string again = character.recordImageRerecord.getString(); !again.empty()) {
+        const std::string again = character.recordImageRerecord.getString();
+        if (!again.empty() && !Recordable::recordingOf(scene(), character).empty()) {  // something was heard
             button.image.clearStringList();
             button.image.setStringList(again);
         }
