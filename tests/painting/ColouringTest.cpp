@@ -108,6 +108,18 @@ TEST_F(Studio, aPageIsFilledDrawnOnStuckOnTurnedAndThrownAway) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Studio, theCameraKeepsThePageAsTheChildSeesIt) {
+    openPlayground("colouring");
+    openColouringBook();
+    tap(corner);
+    const stage::Image seen = picture();
+    press(at(49, 7), 2);
+    std::filesystem::copy_file(CMService::getStateDir() + "/album/1.png", folders / "content/album.png");
+    EXPECT_TRUE(std::ranges::equal(stage::Image::fromFile(folders / "content/album.png").bytes(),
+                                   seen.crop(315, 19, 689, 608).bytes(),  // the drawing area
+                                   [](int one, int other) { return std::abs(one - other) <= 2; }));
+}
+
 TEST_F(Studio, eachToolAnswersInItsWholeRow) {
     const auto tapEveryRow = [&] {
         std::string chosen;

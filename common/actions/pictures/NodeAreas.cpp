@@ -1,5 +1,6 @@
 #include "NodeAreas.h"
 
+#include "Director.h"
 #include "Node.h"
 
 using namespace stage;
@@ -30,10 +31,16 @@ Point calculateGroupOfObjectMiddlePosition(const std::vector<QzObject*>& objects
 
 void visitLayerOnTexture(Node* node, bool unscaled, std::optional<Point> corner) {
     if (!node) return;
-    const Point position = node->position(), scale{node->scaleX(), node->scaleY()};
+    const Point scale{node->scaleX(), node->scaleY()};
     if (unscaled) node->setScale(1);
-    if (corner) node->setPosition(-corner->x, -corner->y);
+    Director& director = Director::get();
+    director.pushMatrix();
+    // Not by its position: a layer's boundaries would stay behind.
+    if (corner) {
+        const Point way = -*corner - node->position();
+        director.loadMatrix(Mat4(director.modelView().flat() * Affine{.tx = way.x, .ty = way.y}));
+    }
     node->visit();
+    director.popMatrix();
     node->setScale(scale.x, scale.y);
-    node->setPosition(position);
 }

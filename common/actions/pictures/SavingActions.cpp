@@ -1,3 +1,4 @@
+#include <cmath>
 #include <optional>
 
 #include "Actions.h"
@@ -102,6 +103,8 @@ RenderTexture* stamp(const std::vector<std::string>& names, Node* node, const Qz
             part = {0, 0, window.width, window.height};
             if (names.empty()) corner.reset();  // a single picture stands where it is
         }
+    } else if (names.empty()) {
+        *corner -= node->position();  // a page that stands aside for a deck does so in the picture, too
     }
     auto* picture = RenderTexture::create(static_cast<int>(part.width), static_cast<int>(part.height));
     if (!picture) return nullptr;
@@ -120,7 +123,8 @@ Action* CQZSaveLayerToPng(const QzActionSaveLayerToPng& data, const ActionInfo& 
         qzPrint("CQZSaveLayerToPng::update 1");
         const Point from = percentageToLocation({data.originX.getFloat(), data.originY.getFloat()});
         const Point size = percentageToLocation({data.width.getFloat(), data.height.getFloat()});
-        const Rect part{std::max(from.x, xPercToAbsoluteScreenPoint(0)), from.y,
+        // From a whole point on, or the picture would be blurred.
+        const Rect part{std::round(std::max(from.x, xPercToAbsoluteScreenPoint(0))), std::round(from.y),
                         std::min(size.x, xScaleToAbsoluteScreenScale(Director::get().winSize().width)),
                         size.y};
         const auto layers = data.layerName.getStringList();

@@ -1,5 +1,6 @@
 #include "GalleryService.h"
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 
@@ -46,15 +47,18 @@ stage::Image ScreenshotsService::take(const stage::Rect& part) {
 stage::Image ScreenshotsService::take(const stage::Rect& part, stage::Size pixels, stage::Node* scene) {
     stage::Director& director = stage::Director::get();
     const stage::Size window = director.winSize();
-    const stage::Rect points{part.x / 100 * window.width, part.y / 100 * window.height,
-                             part.width / 100 * window.width, part.height / 100 * window.height};
+    // Whole points, or a picture of the page's own size would be blurred.
+    const stage::Point corner{std::floor(part.x * window.width / 100),
+                              std::floor(part.y * window.height / 100)};
+    const stage::Size points{std::max(1.f, std::round(part.width * window.width / 100)),
+                             std::max(1.f, std::round(part.height * window.height / 100))};
     if (!stage::Image::canHave(pixels.width, pixels.height, "A screenshot")) return {};
     stage::RenderTexture* picture = stage::RenderTexture::create(
         static_cast<int>(std::lround(pixels.width)), static_cast<int>(std::lround(pixels.height)));
     if (!picture || !scene) return {};
-    picture->setView(points.size());
+    picture->setView(points);
     picture->begin(0, 0, 0, 1);
-    director.loadMatrix(stage::Mat4(stage::Affine{1, 0, 0, 1, -points.x, -points.y}));
+    director.loadMatrix(stage::Mat4(stage::Affine{1, 0, 0, 1, -corner.x, -corner.y}));
     scene->visit();
     picture->end();
     return picture->newImage();

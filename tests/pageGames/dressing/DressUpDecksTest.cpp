@@ -142,6 +142,23 @@ TEST_F(DressUpDecks, aDeckThatDoesNotSlideIsGoneWhenItIsClosed) {
     }
 }
 
+// The page makes room for the deck, and both lie elsewhere in the picture.
+TEST_F(DressUpDecks, clothesBesideThePageAreSeenAndSaved) {
+    const stage::Color4 blue{0, 0, 255, 255};
+    writePicture("hat.png", 100, 100, blue);
+    openWith(thing("hat", 30, 70,
+                   "<qzImage>hat.png</qzImage><qzActionsGroup qzTrigger='notification' "
+                   "qzNotificationIdentifyer='photo'><qzAction qzType='saveLayerToPng' qzFileName='part.png' "
+                   "qzOriginX='50' qzWidth='50' qzHeight='100'/></qzActionsGroup>"),
+             "<qzObjectsIdList>hat</qzObjectsIdList>", "qzMenuPosition='right' qzMenuHovering='NO'");
+    seconds(1);
+    const Point hat = middle(*items().at(1));
+    EXPECT_EQ(colorAt(int(hat.x), int(hat.y)), blue);
+    post("photo");
+    const stage::Image saved = stage::Image::fromFile(folders / "documents/part.png");
+    EXPECT_EQ(saved.pixel(int(hat.x) - 512, 767 - int(hat.y)), blue);
+}
+
 TEST_F(DressUpDecks, hatsBelowTheDeckComeUpByArrowAndByDrag) {
     openPlayground("wardrobe");
     pressButton();

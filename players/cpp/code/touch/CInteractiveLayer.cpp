@@ -407,14 +407,15 @@ std::vector<Rect> CInteractiveLayer::boundaries() const {
     std::vector<Rect> all;
     if (m_layer) all = m_layer->m_drawingBoundaries;
     for (const auto& node : m_boundaries)
-        if (node) all.push_back(nodeToWorld() * node->boundingBox());
+        if (node) all.push_back(nodeToParent() * node->boundingBox());
     return all;
 }
 
 bool CInteractiveLayer::isPointClipped(Point point) const {
     const std::vector<Rect> all = boundaries();
+    const Affine page = parentToWorld();
     return !all.empty() &&
-           std::none_of(all.begin(), all.end(), [&](const Rect& r) { return r.contains(point); });
+           std::none_of(all.begin(), all.end(), [&](const Rect& r) { return (page * r).contains(point); });
 }
 
 void CInteractiveLayer::visit(Renderer& renderer, const Affine& parentTransform, unsigned flags) {
@@ -422,7 +423,7 @@ void CInteractiveLayer::visit(Renderer& renderer, const Affine& parentTransform,
     if (all.empty() || WUX::CMService::m_ignoreLayerVisit)
         return Layer::visit(renderer, parentTransform, flags);
     for (const Rect& area : disjoint(all)) {
-        renderer.custom(globalZ(), [area] { gl::scissor(area); });
+        renderer.custom(globalZ(), [clip = parentTransform * area] { gl::scissor(clip); });
         Layer::visit(renderer, parentTransform, flags);
         renderer.custom(globalZ(), gl::noScissor);
     }

@@ -114,7 +114,7 @@ private:
     void listenToGestures();
     void takeForGesture(QzObject& object);
 
-    std::vector<stage::Rect> boundaries() const;  // in window points
+    std::vector<stage::Rect> boundaries() const;  // in the parent's space
     bool isPointClipped(stage::Point point) const;
 
     stage::Weak<QzLayer> m_layer;

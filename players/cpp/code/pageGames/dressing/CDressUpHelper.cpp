@@ -43,9 +43,9 @@ void CDressUpHelper::createItems() {
     QzLayer &items = borrowLayer(itemsLayer), &arrows = borrowLayer(arrowsLayer),
             &categories = borrowLayer(categoriesLayer), &background = borrowLayer("dressUpCategoriesBgLayer"),
             &ofCategories = borrowLayer(categoriesArrowsLayer);
-    items.m_drawingBoundaries = {inPoints(getMainDeckRect(DeckRect::open))};
+    items.m_drawingBoundaries = {inPoints(getMainDeckRect(whileOpen()))};
     if (m_puzzle.m_pCategoriesDeck) {
-        categories.m_drawingBoundaries = {inPoints(getCategoriesDeckRect(DeckRect::open))};
+        categories.m_drawingBoundaries = {inPoints(getCategoriesDeckRect(whileOpen()))};
         // A slider's main deck slides away behind the categories, and takes its layer along.
         createMenuBackground(isSlider() ? background : *m_deck,
                              m_puzzle.m_pCategoriesDeck->menuBackgroundImage.getString(),

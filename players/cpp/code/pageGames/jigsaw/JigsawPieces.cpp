@@ -177,9 +177,10 @@ void CJigsawPuzzleHelper::addPuzzleSuccessObjectActions(QzObject& figure) const 
 // Its pieces scroll, and can be dragged out to either side, but don't show above and below it.
 void CJigsawPuzzleHelper::createItems() {
     QzLayer& layer = borrowLayer("jigsawPuzzleDeckLayer");
-    const Rect deck = inPoints(getMainDeckRect(DeckRect::open)), window = inPoints({0, 0, 100, 100});
-    layer.m_drawingBoundaries = {
-        deck, {deck.maxX(), 0, window.width, window.height}, {0, 0, deck.x, window.height}};
+    const Rect deck = inPoints(getMainDeckRect(whileOpen())), window = inPoints({0, 0, 100, 100});
+    layer.m_drawingBoundaries = {deck,
+                                 {deck.maxX(), 0, window.width, window.height},
+                                 {deck.x - window.width, 0, window.width, window.height}};
     createPuzzleObjects(layer, m_pieces);
 
     const Arrows arrows = mainArrows();

@@ -53,6 +53,8 @@ protected:
     // --- The deck, in CPuzzleHelper.cpp
     QzLayer& borrowLayer(const std::string& name);  // it comes in and goes out with the deck
     stage::Rect getMainDeckRect(DeckRect which) const;
+    // An open deck that doesn't hover stays where it was, beside the page, which makes room for it.
+    DeckRect whileOpen() const { return m_puzzle.menuHovering.getBool() ? DeckRect::open : DeckRect::closed; }
     float getDeckMiddlePoint() const;  // while it is closed
     float insideStart() const {
         return m_puzzle.menuHeightStart.getFloat() + m_puzzle.menuBordersSize.getFloat();
