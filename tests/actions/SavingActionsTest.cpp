@@ -44,7 +44,11 @@ struct SavingActions : PlayedPictures {
         const Image picture = Image::fromFile(folders / file);
         stage::setFileResolver(&WUX::CMService::lookForFile);
         const stage::Color4 color = picture.pixel(picture.width() / 4, picture.height() * 3 / 4);
-        const char* name = color.a == 0 ? "" : color.r > 200 ? " red" : color.b > 200 ? " blue" : " black";
+        const char* name = color.a == 0    ? ""
+                           : color.g > 200 ? " white"
+                           : color.r > 200 ? " red"
+                           : color.b > 200 ? " blue"
+                                           : " black";
         return std::to_string(picture.width()) + "x" + std::to_string(picture.height()) + name;
     }
 
@@ -157,11 +161,15 @@ TEST_F(SavingActions, keepCreations) {
          "<qzPersistLayerState>sky</qzPersistLayerState><qzPersistLayerState>?</qzPersistLayerState>");
     save("saveLayer", "<qzLayerName>meadow</qzLayerName><qzLayerThumbnail>meadow</qzLayerThumbnail>");
     save("saveLayer", "<qzLayerName>nowhere</qzLayerName>");
+    save("saveLayer",
+         "<qzLayerName>sky</qzLayerName><qzLayerThumbnail>meadow</qzLayerThumbnail>"
+         "<qzLayerThumbnail>sky</qzLayerThumbnail>");
 
     std::set<std::string> all;
     SceneSaveFileOperations::readSaveDirsList(all);
-    EXPECT_EQ(all, (std::set{folders / "documents/Saves/save000007", folders / "documents/Saves/save000008",
-                             folders / "documents/Saves/save000009"}));
+    EXPECT_EQ(all,
+              (std::set{folders / "documents/Saves/save000007", folders / "documents/Saves/save000008",
+                        folders / "documents/Saves/save000009", folders / "documents/Saves/save000010"}));
     CxmlTransformator reader;
     QzLayer again;
     ASSERT_TRUE(reader.readXml(folders / "documents/Saves/save000008/save.xml", again));
@@ -171,6 +179,7 @@ TEST_F(SavingActions, keepCreations) {
     EXPECT_EQ(stage::readFile(folders / "documents/Saves/save000008/camera.jpg"), "photo");
     EXPECT_EQ(saved("documents/Saves/save000008/thumbnail.jpg"), "40x40 black");
     EXPECT_EQ(saved("documents/Saves/save000009/thumbnail.jpg"), "4x4 red");
+    EXPECT_EQ(saved("documents/Saves/save000010/thumbnail.jpg"), "40x40 white") << "where it is clear";
 }
 
 // To the other page, where a layer lies below and above.

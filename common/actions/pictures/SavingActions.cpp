@@ -152,7 +152,7 @@ bool saveSmall(RenderTexture& picture, const std::string& file) {
     if (!small) return false;
     picture.setScale(scale);
     picture.setPosition(scale * size.width / 2, scale * size.height / 2);
-    small->begin();
+    small->begin(1, 1, 1, 1);  // the file has no clear parts
     picture.visit();
     small->end();
     return small->save(file);
