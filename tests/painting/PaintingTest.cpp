@@ -107,6 +107,23 @@ TEST_F(Easel, linesAndOutlinesKeepTheirWidthHoweverOftenTheAreaBesideThemIsFille
     EXPECT_EQ(colorAt(300, 370), blue) << "where the line was painted away, there is no border any more";
 }
 
+TEST_F(RealBook, aSavedLayerHasAllThatWasPaintedBesideItsObjects) {
+    writePicture("brush.png", 16, 16);
+    openPage(R"(<qzLayer qzName="paper"><qzObject qzType="regularSprite" qzImage="brush.png" qzTopLeftY="50"
+        qzTopRightX="50" qzTopRightY="50" qzBottomRightX="50"><qzBasePosition x="40" y="40"/>
+        <qzActionsGroup qzTrigger="automatic"><qzAction qzType="createTexture"/></qzActionsGroup>
+        <qzActionsGroup qzTrigger="onTouchesBegan"><qzAction qzType="paint"/></qzActionsGroup>
+        <qzActionsGroup qzTrigger="notification" qzNotificationIdentifyer="save"><qzAction
+            qzType="saveLayerToPng" qzLayerName="paper" qzFileName="paper.png"/></qzActionsGroup>
+        </qzObject></qzLayer>)");
+    tap(Point{100, 100});
+    post("save");
+    const stage::Image saved = stage::Image::fromFile(folders / "documents/paper.png");
+    ASSERT_EQ(saved.height(), 384);
+    EXPECT_EQ(saved.pixel(100, 283).a, 255);
+    EXPECT_EQ(saved.pixel(200, 283).a, 0);
+}
+
 TEST_F(RealBook, rubbingIsDoneWhenEnoughIsTransparent) {
     writePicture("dust.png", 1024, 768);
     writePicture("cloth.png", 256, 384);

@@ -1,15 +1,21 @@
 #include "NodeAreas.h"
 
 #include "Director.h"
-#include "Node.h"
+#include "RenderTexture.h"
 
 using namespace stage;
 
 namespace {
+// What was painted has no size of its own, but its picture.
+Rect boxOf(const Node& node) {
+    const auto* painted = dynamic_cast<const RenderTexture*>(&node);
+    return painted ? node.nodeToParent() * painted->sprite()->boundingBox() : node.boundingBox();
+}
+
 template <class Nodes>
 Rect boxAround(const Nodes& nodes) {
     std::optional<Rect> box;
-    for (const Node* node : nodes) box = box ? box->united(node->boundingBox()) : node->boundingBox();
+    for (const Node* node : nodes) box = box ? box->united(boxOf(*node)) : boxOf(*node);
     return box.value_or(Rect{});
 }
 }  // namespace
