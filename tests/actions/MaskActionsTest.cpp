@@ -79,10 +79,13 @@ TEST_F(MaskActions, cutTheShapeOfAnObjectOutOfThePage) {
     EXPECT_EQ(file("copy.png"), "ww.. ww.. .... .... ");
 
     red.getEngineNode()->setScale(0.5f);
-    make("applyMaskOnScene",
-         "<qzObjectId>red</qzObjectId><qzMaskFileName>masks/corner.png</qzMaskFileName>"
-         "<qzImageFileName>cut.png</qzImageFileName>");
-    EXPECT_EQ(file("cut.png"), "ww.. ww.. .... .... ");
+    for (const float scale : {0.6f, 1.f}) {  // with and without a banner
+        engine.getMainLayer()->setScale(1, scale);
+        make("applyMaskOnScene",
+             "<qzObjectId>red</qzObjectId><qzMaskFileName>masks/corner.png</qzMaskFileName>"
+             "<qzImageFileName>cut.png</qzImageFileName>");
+        EXPECT_EQ(file("cut.png"), "ww.. ww.. .... .... ") << scale;
+    }
     EXPECT_EQ(shown(), "kkkk kwwk krrk kkkk ") << "the page stays as it was";
 }
 

@@ -109,16 +109,19 @@ void CQZApplyMaskOnScene(const QzActionApplyMaskOnScene& data, const ActionInfo&
         CCreativeStructHelper::getObjectByQzId(info.pQzScene.get(), data.objectId.getString());
     if (!object || !scene) return;
     QzLayer* layer = CCreativeStructHelper::getLayerOfObject(info.pQzScene.get(), object);
-    const Node* node = object->getEngineNode();
+    const Node *node = object->getEngineNode(), *page = engine->getMainLayer();
     const auto copy = node ? nullptr : object->clone();
     if (copy) node = engine->buildEngineSpriteFromQZObject(layer, copy.get(), true);
-    if (!node || node->scaleX() == 0 || node->scaleY() == 0) return;
+    const auto isShown = [](const Node* part) { return part && part->scaleX() != 0 && part->scaleY() != 0; };
+    if (!isShown(node) || !isShown(page)) return;
     const Rect box = node->boundingBox();
     const Point scale{1 / std::abs(node->scaleX()), 1 / std::abs(node->scaleY())};
     ImageUtils::createMaskedImageFromScene(*scene, CMService::lookForFile(data.maskFileName.getString()),
                                            newDocumentsFile(data.imageFileName.getString()),
                                            scene->toNode(node->parentToWorld() * node->position()),
-                                           {box.width * scale.x, box.height * scale.y}, scale);
+                                           {box.width * scale.x, box.height * scale.y},
+                                           // A banner scales the page.
+                                           {scale.x / page->scaleX(), scale.y / page->scaleY()});
 }
 
 Sprite* buildPicture(const CSingleImage& image, const CBaseXYPos& position, const CBaseFloat& scale) {
