@@ -60,7 +60,9 @@ TEST_F(StickersPage, aPictureIsMadeKeptAndFoundAgainTomorrow) {
     tap("2404");  // the slider has been loaded anew
     seconds(0.6);
     press("keep");
-    const Image kept = picture().crop(0, 0, 900, 650);
+    const Image kept = picture().crop(0, 0, 900, 650),
+                small = Image::fromFile(folders / "documents/Saves/save000001/thumbnail.jpg");
+    EXPECT_GT(small.pixel(195, 75).r, 240) << "no night sticks out of the frame";
     EXPECT_EQ(errors(), "");
 
     restart();
