@@ -91,8 +91,7 @@ def outlines(name, width, height, shapes):
 def save(path, samples, *effects):
     """As .ogg, .mp3 or .wav. Effects are those of sox; without any, the sound is as loud as all the others."""
     raw = array.array("h", (int(32000 * math.tanh(s)) for s in samples)).tobytes()
-    run("sox", "-R", "-t", "s16", "-r", str(RATE), "-c", "1", "-", "-C", quality(path, "4"), room_for(path),
-        *(effects or ("gain", "-n", "-7")), input=raw)
+    encode(path, ("-t", "s16", "-r", str(RATE), "-c", "1", "-", "-C", "4"), effects or ("gain", "-n", "-7"), input=raw)
 
 
 def speak(path, text):
@@ -100,12 +99,19 @@ def speak(path, text):
     with tempfile.NamedTemporaryFile(suffix=".wav") as file:
         run("flite", "-voice", "slt", "--setf", "duration_stretch=1.2", "--setf", "int_f0_target_mean=205",
             "-t", text, "-o", file.name)
-        run("sox", "-R", file.name, "-r", str(RATE), "-C", quality(path, "5"), room_for(path),
-            "highpass", "110", "treble", "-2", "reverb", "8", "gain", "-n", "-4")
+        encode(path, (file.name, "-r", str(RATE), "-C", "5"),
+               ("highpass", "110", "treble", "-2", "reverb", "8", "gain", "-n", "-4"))
 
 
-def quality(path, of_ogg):
-    return "48" if path.endswith(".mp3") else of_ogg
+def encode(path, source, effects, **options):
+    """An .mp3 tells its length, or there would be a gap whenever it repeats. Its bit rate is constant, since the player
+    takes the length of a spoken word from that; sox can't write both."""
+    if not path.endswith(".mp3"):
+        run("sox", "-R", *source, room_for(path), *effects, **options)
+        return
+    with tempfile.NamedTemporaryFile(suffix=".wav") as file:
+        run("sox", "-R", *source, "-b", "24", file.name, *effects, **options)
+        run("lame", "--quiet", "-b", "48", file.name, room_for(path))
 
 
 def sound(seconds, wave):
