@@ -82,6 +82,7 @@ QZSimpleAudioEngine::Playing* QZSimpleAudioEngine::find(int id) const {
 std::unique_ptr<QZSimpleAudioEngine::Playing> QZSimpleAudioEngine::remove(int id, Change why) {
     std::unique_lock lock(m_lock);
     auto removed = m_playing.extract(id);
+    if (removed) breakOff(*removed.mapped());
     lock.unlock();
     if (!removed) return nullptr;
     tell(why, id, *removed.mapped());
@@ -228,7 +229,10 @@ void QZSimpleAudioEngine::setBackgroundMusicVolume(float volume) {
 
 void QZSimpleAudioEngine::setBackgroundMusicPosition(float seconds) {
     std::lock_guard lock(m_lock);
-    if (Playing* music = find(m_music)) music->voice.seek(limited(seconds, 0, longest));
+    if (Playing* music = find(m_music)) {
+        breakOff(*music);
+        music->voice.seek(limited(seconds, 0, longest));
+    }
 }
 
 bool QZSimpleAudioEngine::isBackgroundMusicPlaying() const {
@@ -290,7 +294,16 @@ void QZSimpleAudioEngine::mix(float* stereo, size_t frames) {
     std::lock_guard lock(m_lock);
     for (auto& [id, playing] : m_playing)
         if (playing->running && !playing->over) playing->over = !playing->voice.play(stereo, frames);
+
+    const size_t faded = std::min(2 * frames, m_fading.size());
+    if (stereo) std::transform(stereo, stereo + faded, m_fading.begin(), stereo, std::plus<>());
+    std::fill(std::shift_left(m_fading.begin(), m_fading.end(), faded), m_fading.end(), 0.f);
     if (stereo) m_loudness = limit(stereo, 2 * frames, m_loudness);
+}
+
+// With the lock.
+void QZSimpleAudioEngine::breakOff(Playing& playing) {
+    if (playing.running && !playing.over) playing.voice.breakOff(m_fading.data(), m_fading.size() / 2);
 }
 
 void QZSimpleAudioEngine::endFrame() {
@@ -304,6 +317,7 @@ void QZSimpleAudioEngine::endFrame() {
     {
         std::lock_guard lock(m_lock);
         for (auto& [id, playing] : m_playing) {
+            if (!playing->pauses.empty()) breakOff(*playing);
             playing->running = playing->pauses.empty();
             if (playing->over) ended.push_back(id);
         }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <map>
 #include <memory>
@@ -98,6 +99,7 @@ private:
     void add(int id, Playing playing);
     Playing* find(int id) const;
     std::unique_ptr<Playing> remove(int id, Change why);
+    void breakOff(Playing& playing);
     void endFrame();  // reports what has ended, starts what was asked for since the last one
     void tell(Change change, int id, const Playing& playing) const;
 
@@ -106,6 +108,8 @@ private:
     mutable std::mutex m_lock;
     std::map<int, std::unique_ptr<Playing>> m_playing;
     float m_loudness = 1;  // what the mix is divided by, lest many sounds together distort
+    // Of all sounds that were stopped or paused: the next 12 ms.
+    std::array<float, 2 * 529> m_fading{};
 
     std::map<std::string, std::shared_ptr<Sound>> m_loaded;
     std::mutex m_durationsLock;

@@ -51,4 +51,11 @@ bool Voice::play(float* mix, size_t frames) {
     return settle();
 }
 
+void Voice::breakOff(float* mix, size_t frames) {
+    Voice rest = *this;
+    rest.setVolume(0);
+    rest.play(mix, frames);
+    m_left = m_right = 0;
+}
+
 }  // namespace qzSimpleAudioEngine

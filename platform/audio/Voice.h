@@ -21,6 +21,9 @@ public:
     // Adds the next frames to `mix`, left and right in turn; without it the voice only moves on. False when
     // the sound is over.
     bool play(float* mix, size_t frames);
+    // To be paused, stopped or moved without a click: adds to `mix` what would come next, fading. The voice stays
+    // where it is, and fades in when it goes on.
+    void breakOff(float* mix, size_t frames);
 
 private:
     bool settle();

@@ -195,5 +195,6 @@ int main(int argumentCount, char** arguments) {
     runPosted();
     closeBook();
     Director::get().setRenderer(nullptr);
+    if (!options.headless) SDL_Delay(100);  // the last sounds still fade
     return drawn ? failed : fail("can't draw page turns into " + options.turns);
 }

@@ -109,11 +109,13 @@ TEST_F(Audio, loopsStayInStepWithoutAGap) {
     listen(10);
     engine.pauseEffect(right, "page", loop);
     frame();
+    listen(1000);  // fades
     EXPECT_THAT(listen(100), Each(0));
     engine.resumeEffects({left, right}, {loop, loop}, "page");
     frame();
+    listen(1000);  // fades in
 
-    size_t place = 12345 + 10 + second / 60;
+    size_t place = 12345 + 10 + second / 60 + 1000;
     const std::vector<float> sound = listen(rounds * length + 100 - place);
     for (size_t i = 0; i < sound.size(); i += 2, ++place) {
         const float expected =
@@ -184,6 +186,28 @@ TEST_F(Audio, musicIsApartFromTheEffects) {
     frames(61);
     EXPECT_FALSE(engine.isBackgroundMusicPlaying());
     EXPECT_EQ(notes(), "");
+}
+
+// A curve that breaks off is heard as a click.
+TEST_F(Audio, whatIsInterruptedFades) {
+    engine.playBackgroundMusic(write("music.wav", 10 * second), true, 5);
+    frame();
+    std::vector<float> heard = listen(1000);
+    const auto hear = [&] {
+        for (const float sample : listen(1000)) heard.push_back(sample);
+        return heard.back();
+    };
+    engine.pauseBackgroundMusic();
+    frame();
+    EXPECT_EQ(hear(), 0);
+    engine.resumeBackgroundMusic();
+    frame();
+    EXPECT_NEAR(hear(), 0.25, 0.01);
+    engine.setBackgroundMusicPosition(8);
+    EXPECT_NEAR(hear(), 0.4, 0.01);
+    engine.stopBackgroundMusic();
+    EXPECT_EQ(hear(), 0);
+    for (size_t i = 2; i < heard.size(); ++i) ASSERT_NEAR(heard[i], heard[i - 2], 0.002) << i / 2;
 }
 
 TEST_F(Audio, loudSoundsDontOverflow) {
