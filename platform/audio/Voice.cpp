@@ -16,7 +16,10 @@ Voice::Voice(std::shared_ptr<Sound> sound, double times, float pitch, float pan,
       m_pan(pan),
       m_volume(volume) {}
 
-void Voice::seek(double seconds) { m_position = seconds * m_sound->rate(); }
+void Voice::seek(double seconds) {
+    m_position = seconds * m_sound->rate();
+    if (seconds == 0) m_heard = false;  // what begins anew doesn't fade in
+}
 
 // Brings a position behind the end back into the repetition it belongs to. False when there is none left.
 bool Voice::settle() {

@@ -208,6 +208,13 @@ TEST_F(Audio, whatIsInterruptedFades) {
     engine.stopBackgroundMusic();
     EXPECT_EQ(hear(), 0);
     for (size_t i = 2; i < heard.size(); ++i) ASSERT_NEAR(heard[i], heard[i - 2], 0.002) << i / 2;
+
+    // What begins anew is as loud as at first.
+    engine.playBackgroundMusic(write("beat.wav", 100), true);
+    frame();
+    listen(1000);
+    engine.setBackgroundMusicPosition(0);
+    EXPECT_NEAR(listen(1000)[2 * 699], 0.5, 0.001);
 }
 
 TEST_F(Audio, loudSoundsDontOverflow) {
