@@ -46,7 +46,7 @@ TEST_F(Gallery, savesWhatThePageShows) {
 }
 
 TEST_F(Gallery, mailsLieInTheOutbox) {
-    for (const char* name : {"letter.txt", "מכתב 1.txt"})
+    for (const char* name : {"letter.txt", "מכתב 1.txt", "a \"b\".txt"})
         folders.write(std::string("content/") + name, "Hello");
     folders.write("state/secret.txt", "secret");
     MailComposerViewController mail;
@@ -58,6 +58,8 @@ TEST_F(Gallery, mailsLieInTheOutbox) {
     mail.SendMail();
     mail.subject = "Пип и Луна ищут луну в саду";
     mail.attachment = "מכתב 1.txt";
+    mail.SendMail();
+    mail.attachment = "a \"b\".txt";
     mail.SendMail();
     mail.attachment = folders / "state/secret.txt";
     mail.takeCapture = true;
@@ -73,7 +75,9 @@ TEST_F(Gallery, mailsLieInTheOutbox) {
                                   " =?utf-8?B?INCyINGB0LDQtNGD?=\r\nMIME"));
     EXPECT_THAT(second, HasSubstr("filename*=utf-8''%D7%9E%D7%9B%D7%AA%D7%91%201%2Etxt\r\n"));
     const std::string third = readFile(folders / "state/outbox/3.eml").value_or("");
-    EXPECT_THAT(third, HasSubstr("filename=\"page.png\"\r\n\r\niVBOR"));
+    EXPECT_THAT(third, HasSubstr("filename*=utf-8''a%20%22b%22%2Etxt\r\n"));
+    const std::string fourth = readFile(folders / "state/outbox/4.eml").value_or("");
+    EXPECT_THAT(fourth, HasSubstr("filename=\"page.png\"\r\n\r\niVBOR"));
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ std::string base64(const std::string& bytes) {
 // A line break inside a header would begin another one.
 std::string oneLine(std::string text) {
     std::replace_if(
-        text.begin(), text.end(), [](char c) { return c >= 0 && c < ' '; }, ' ');
+        text.begin(), text.end(), [](char c) { return static_cast<uint8_t>(c) < ' '; }, ' ');
     return text;
 }
 
@@ -60,7 +60,9 @@ std::string subjectHeader(const std::string& text) {
 }
 
 std::string fileNameHeader(const std::string& name) {
-    if (isAscii(name)) return "filename=\"" + name + "\"";
+    // In quotes, the rest would end the name or the header.
+    const auto plain = [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; };
+    if (std::ranges::all_of(name, plain)) return "filename=\"" + name + "\"";
     std::string header = "filename*=utf-8''";
     for (const char letter : name) {
         const auto byte = static_cast<uint8_t>(letter);
