@@ -11,13 +11,14 @@ file(GLOB_RECURSE headers CONFIGURE_DEPENDS platform/*.h)
 list(FILTER headers EXCLUDE REGEX "/platform/desktop/")
 install(FILES ${headers} players/cpp/code/shell/EngineRenderer.h DESTINATION include/mirovel)
 
-get_target_property(jni java INTERFACE_SYSTEM_INCLUDE_DIRECTORIES)
-list(JOIN jni " -I" jni)
+get_target_property(folders java INTERFACE_SYSTEM_INCLUDE_DIRECTORIES)
+list(APPEND folders ${LUA_INCLUDE_DIRS})
+list(JOIN folders " -I" folders)
 file(GENERATE OUTPUT mirovel.pc CONTENT "prefix=\${pcfiledir}/../..
 Name: mirovel
 Description: Plays interactive picture books
 Version: 1
-Cflags: -I\${prefix}/include/mirovel -I${jni}
+Cflags: -I\${prefix}/include/mirovel -I${folders}
 Libs: -L\${prefix}/lib -Wl,-rpath,\${prefix}/lib -lmirovel -lmirovel-platform
 ")
 install(FILES ${CMAKE_BINARY_DIR}/mirovel.pc DESTINATION lib/pkgconfig)

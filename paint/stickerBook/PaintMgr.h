@@ -36,9 +36,9 @@ public:
     void setPaintingObject(QzObject* object) { m_paintingObject = object; }
     void startPaint();
     void paint(QzObject* caller);
-    // While the page sets itself up, it leaves what the file of an opened creation tells. This is that file if the
-    // call belongs to the setup, else null. Until the first finger all calls do, later only those of groups that
-    // the page had started before.
+    // While the page sets itself up, it changes nothing that the file of an opened creation tells. This is that
+    // file if the call belongs to the setup, else null. Until the first finger all calls do, later only those of
+    // groups that the page had started before.
     const StickerBookFile* creationToKeep(const ActionInfo& call) const;
     void keepPainting();  // which new outlines would clear
 

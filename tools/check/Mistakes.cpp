@@ -150,7 +150,7 @@ void forEachProperty(const TiXmlNode& node, const std::function<void(const Prope
     for (const TiXmlElement* each = node.FirstChildElement(); each; each = each->NextSiblingElement()) {
         for (const TiXmlAttribute* own = each->FirstAttribute(); own; own = own->Next())
             use({*each, own->NameTStr(), own->ValueStr(), own->Row()});
-        if (const char* text = each->GetText())
+        if (const char* text = each->GetText())  // the outermost element owns itself: a document is none
             use({node.ToElement() ? *node.ToElement() : *each, each->ValueStr(), text, each->Row()});
         forEachProperty(*each, use);
     }

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "Counted.h"
+#include "Scene.h"
 
 namespace stage {
 
 class Renderer;
-class Scene;
 
 // The way from one scene to the next. Both keep running until it ends.
 //

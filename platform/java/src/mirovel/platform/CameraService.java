@@ -96,8 +96,8 @@ public final class CameraService {
 
     private static int orientation(ByteBuffer exif) {
         if (exif.get(0) == 'I') exif.order(ByteOrder.LITTLE_ENDIAN);
-        int count = exif.getInt(4);
-        for (int entry = count + 2; entry < count + 2 + 12 * exif.getShort(count); entry += 12) {
+        int entries = exif.getInt(4) + 2;  // behind their number
+        for (int entry = entries; entry < entries + 12 * exif.getShort(entries - 2); entry += 12) {
             int value = exif.getShort(entry + 8);
             if (exif.getShort(entry) == 0x112 && value >= 1 && value <= 8) return value;
         }
