@@ -5,8 +5,11 @@
 #include "Run.h"
 #include "TestFolders.h"
 
-// As for the programs that tests run (RunProgram.h): the leak check may crash at the end otherwise.
+// As for the programs that tests run (RunProgram.h): the leak check may crash at the end otherwise, or finds leaks
+// of the graphics driver.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }
 
 struct Reset : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override { resetProcess(); }

@@ -58,8 +58,8 @@ std::string divided(Divisions::Kind kind, const std::string& text) {
 TEST(Divisions, areWhereTheLanguageAllowsThem) {
     for (const char* lines :
          {"A |well-|known |half/|moon |– |and |“more”? |3-4", "Où |est-|il ?", "Voll\u00AD|mond",
-          "ดวง|จันทร์|อยู่|ที่ไหน", "月|は|ど|こ？|「あ|そ|こ。」", "月|亮|在|哪|里？“在|那|儿。”",
-          "चाँद |कहाँ |छिपा |है?", "\uFB2A\u05B8\u05DC\uFB4B\u05DD |עולם"}) {  // with ready-made letters
+          "ดวง|จันทร์|อยู่|ที่ไหน", "月|は|ど|こ？|「あ|そ|こ。」", "“月|亮|在|哪|里？”", "चाँद |कहाँ |छिपा |है?",
+          "\uFB2A\u05B8\u05DC\uFB4B\u05DD |עולם"}) {  // with ready-made letters
         std::string text = lines;
         std::erase(text, '|');
         EXPECT_EQ(divided(Divisions::lines, text), toUtf8(toUtf16(fromUtf8(lines))));

@@ -1,5 +1,6 @@
 #include "Drawn.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 

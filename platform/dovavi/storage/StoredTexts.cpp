@@ -8,6 +8,7 @@
 #include <cerrno>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <thread>
 #include <utility>
@@ -133,7 +134,7 @@ bool StoredTexts::write() const {
     uint32_t length = 0;
     plist_to_xml(root, &content, &length);
     const bool written = content && stage::writeFile(path(), std::string_view(content, length));
-    plist_to_xml_free(content);
+    std::free(content);
     plist_free(root);
     return written;
 }

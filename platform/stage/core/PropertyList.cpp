@@ -169,7 +169,7 @@ Ptr<PropertyValue> PropertyValue::parse(std::string_view content) {
         return nullptr;
     }
     plist_t root = nullptr;
-    plist_from_memory(content.data(), static_cast<uint32_t>(content.size()), &root);
+    (binary ? plist_from_bin : plist_from_xml)(content.data(), static_cast<uint32_t>(content.size()), &root);
     if (!root) {
         log(6, "QZ", "A property list is damaged");
         return nullptr;

@@ -2,6 +2,7 @@
 
 #include <GLES2/gl2.h>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstddef>

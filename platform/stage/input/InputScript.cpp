@@ -17,22 +17,20 @@
 
 namespace stage {
 
-namespace {
-struct Given {
-    FrameLoop& loop;
-    const std::vector<float>& numbers;
-    const std::string& text;
-    InputScript::Steps& steps;
-};
-}  // namespace
-
 // Lower-case arguments are numbers; capital ones are the rest of the line.
 struct InputCommand {
+    struct Given {
+        FrameLoop& loop;
+        const std::vector<float>& numbers;
+        const std::string& text;
+        InputScript::Steps& steps;
+    };
     std::string_view name, arguments, help;
     void (*run)(const Given& given);
 };
 
 namespace {
+using Given = InputCommand::Given;
 
 Dispatcher& dispatcher() { return Director::get().dispatcher(); }
 

@@ -22,10 +22,26 @@
 namespace stage {
 
 namespace {
+constexpr const char* systemFolder = "/usr/share/fonts/";
+
 struct Row {
     std::string beginning;
     std::vector<std::string> files;
 };
+
+// The paths by the files' names. Where the system has two fonts of one name, the last folder has the newer one:
+// Debian 12 brings an old Liberation in "liberation", and the one of today in "liberation2".
+std::unordered_map<std::string, std::string> systemFonts() {
+    std::unordered_map<std::string, std::string> paths;
+    std::error_code error;
+    constexpr auto options = std::filesystem::directory_options::skip_permission_denied;
+    for (std::filesystem::recursive_directory_iterator entry(systemFolder, options, error), end;
+         !error && entry != end; entry.increment(error)) {
+        std::string& path = paths[entry->path().filename()];
+        path = std::max(path, entry->path().string());
+    }
+    return paths;
+}
 
 const std::vector<Row>& table() {
     static const std::vector<Row> rows = [] {
@@ -33,13 +49,15 @@ const std::vector<Row>& table() {
         const std::string path = installedFile("fonts.txt");
         const auto content = readFile(path);
         if (!content) log(6, "QZ", "There is no table of fonts in %s", path.c_str());
+        std::unordered_map<std::string, std::string> paths = systemFonts();
         std::istringstream lines(content.value_or(""));
         for (std::string line; std::getline(lines, line);) {
             std::istringstream words(line.substr(0, line.find('#')));
             std::string names;
             words >> names;
             Row row;
-            for (std::string file; words >> file;) row.files.push_back("/usr/share/fonts/" + file);
+            for (std::string file; words >> file;)
+                row.files.push_back(paths.try_emplace(file, systemFolder + file).first->second);
             if (row.files.empty()) continue;
             std::istringstream beginnings(names);
             while (std::getline(beginnings, row.beginning, ',')) {
