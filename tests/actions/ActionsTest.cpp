@@ -324,7 +324,7 @@ struct LeavingObjects : PlayedActions {
 
 TEST_F(LeavingObjects, takeTheirActionsWithThem) {
     QzLayer& sky = addLayer(getScene()->m_layers, "sky");
-    const QzObject& star = addObject(sky, "star", 5);
+    QzObject& star = addObject(sky, "star", 5);
     QzObject& waiting = addObject(sky, "12900");
     group(waiting, "onTap").then(delay(1)).then(notify("2101"));
     listen("2101");

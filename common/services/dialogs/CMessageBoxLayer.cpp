@@ -15,7 +15,7 @@
 
 namespace {
 const std::string boxLayer = "messageBox", boxFiles = "platform/misc/messageBox/msgBox";
-constexpr const char* closeBox = "MessageBoxCloseIndicator";
+const std::string closeBox = "MessageBoxCloseIndicator";
 constexpr float popTime = 0.7f;
 }  // namespace
 
