@@ -267,6 +267,12 @@ TEST_F(Machine, aRecordingCountsAsRunningUntilItIsStopped) {
     seconds(10);
     EXPECT_EQ(notes(), "");
 
+    java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", "page/voice", 2);
+    seconds(1.9);  // the page stopped it at the limit, but its late frames were made up for
+    java::call("AudioRecorder", "stop", "()V");
+    sounds.unloadEffect(file);
+    EXPECT_EQ(sounds.getFileDuration(file), 2) << "or the loop slides out of time";
+
     const TestFolders next;  // an app's second book
     java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", "page/voice", 10);
     seconds(3);

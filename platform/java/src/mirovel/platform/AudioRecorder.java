@@ -49,7 +49,11 @@ public final class AudioRecorder {
     }
 
     public void stop() {
-        if (take != null) finish(Math.min(take.limit, Desktop.now() - take.began));
+        if (take != null) {
+            // Late frames are made up for, so a page that stops it at its limit may be that much too early.
+            float lasted = Desktop.now() - take.began, early = 0.2f;
+            finish(lasted < take.limit - early ? lasted : take.limit);
+        }
         recording = false;
     }
 
