@@ -28,14 +28,14 @@ void addNarration(const QzObjectStructReadAlong& word, int number, const Compoun
     notificationGroup(sound, callTo(number)).when(readingAloud).then(playSound(word.file.getString()));
     notificationGroup(sound, Notification::stopReading).then(stopRunningActions());
 
-    // Who stops the reading before it began has no second voice when the wait is over. It waits on an object of its
-    // own, or that would also stop a reading that begins with the next frame.
+    // A child who lets it read before the time ends the wait, or two voices would read. That stops all that an
+    // object does, so the wait has one of its own.
     QzObject& wait = addHidden(place.layer, "readAlongStarter");
     group(wait, "automatic")
         .when("return ((readingMode == 0) and (blockReadAlong == 0))")
         .after(word.startTime.getFloat() + place.book.readAlongDelay.getFloat())
         .then(notify(callTo(0)));
-    notificationGroup(wait, Notification::stopReading).then(stopRunningActions());
+    notificationGroup(wait, Notification::readAgain).when(reading).then(stopRunningActions());
 
     QzObject& start = addHidden(place.layer, "readAlongSyncer");
     notificationGroup(start, Notification::readAgain).when(reading).then(notify(callTo(0)));

@@ -118,7 +118,7 @@ TEST_F(Compound, wordsLightUpOneAfterTheOther) {
     EXPECT_EQ(
         hidden["readAlongStarter"],
         "automatic if ((readingMode == 0) and (blockReadAlong == 0)) after 0.75: sendNotification 99920\n"
-        "notification 913: stopRunningActions\n");
+        "notification 2014 if (readingMode == 0): stopRunningActions\n");
     EXPECT_EQ(
         hidden["readAlongSyncer"],
         "notification 2014 if (readingMode == 0): sendNotification 99920\n"
