@@ -119,10 +119,9 @@ TEST_F(Compound, wordsLightUpOneAfterTheOther) {
         hidden["readAlongStarter"],
         "automatic if ((readingMode == 0) and (blockReadAlong == 0)) after 0.75: sendNotification 99920\n"
         "notification 2014 if (readingMode == 0): stopRunningActions\n");
-    EXPECT_EQ(
-        hidden["readAlongSyncer"],
-        "notification 2014 if (readingMode == 0): sendNotification 99920\n"
-        "automatic if (readingMode == 1): sendNotification 2016\n");
+    EXPECT_EQ(hidden["readAlongSyncer"],
+              "notification 2014 if (readingMode == 0): sendNotification 99920\n"
+              "automatic if (readingMode == 1): sendNotification 2016\n");
     EXPECT_EQ(hidden["autoPageTurn"],
               "automatic if (autoReadingMode == 1) after 20: nextScene\n"
               "notification 2050: delay 2, nextScene\n"
