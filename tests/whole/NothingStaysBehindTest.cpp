@@ -3,6 +3,7 @@
 #include "CQZActionsInterfaces.h"
 #include "IContentController.h"
 #include "Journal.h"
+#include "Logger.h"
 #include "PaintModel.h"
 #include "QZSimpleAudioEngine.h"
 #include "QzEngineRestartScene.h"
@@ -73,7 +74,8 @@ struct WholeBook : RealBook, testing::WithParamInterface<size_t> {
         frame();
         EXPECT_GT(node("counter")->parent()->scale(), 1.1f);
     }
-    // Without what is kept on purpose, and differs with what was played: the painting, sounds and pictures.
+    // Without what is kept on purpose, and differs with what was played: the painting, sounds, pictures and the
+    // last thousand lines of the testers' log.
     MemoryInUse memory() {
         PaintModel::forget();
         qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().reset();
@@ -84,6 +86,7 @@ struct WholeBook : RealBook, testing::WithParamInterface<size_t> {
         stage::Director::get().textures().removeUnused();
         // A script that wants too much makes all scripts give back what they don't need.
         CQZActionsInterfaces::ms_pScriptExecution->run("local s = 'x' while true do s = s .. s end");
+        for (int i = 0; i < 1000; ++i) WUX::Logger::instance().logEvent(WUX::logActions, "", 0);
         forget();
         return MemoryInUse::now();
     }
