@@ -103,7 +103,7 @@ RenderTexture* stamp(const std::vector<std::string>& names, Node* node, const Qz
             part = {0, 0, window.width, window.height};
             if (names.empty()) corner.reset();  // a single picture stands where it is
         }
-    } else if (names.empty()) {
+    } else if (names.empty() && !unscaled) {
         *corner -= node->position();  // a page that stands aside for a deck does so in the picture, too
     }
     auto* picture = RenderTexture::create(static_cast<int>(part.width), static_cast<int>(part.height));

@@ -146,17 +146,21 @@ TEST_F(DressUpDecks, aDeckThatDoesNotSlideIsGoneWhenItIsClosed) {
 TEST_F(DressUpDecks, clothesBesideThePageAreSeenAndSaved) {
     const stage::Color4 blue{0, 0, 255, 255};
     writePicture("hat.png", 100, 100, blue);
-    openWith(thing("hat", 30, 70,
-                   "<qzImage>hat.png</qzImage><qzActionsGroup qzTrigger='notification' "
-                   "qzNotificationIdentifyer='photo'><qzAction qzType='saveLayerToPng' qzFileName='part.png' "
-                   "qzOriginX='50' qzWidth='50' qzHeight='100'/></qzActionsGroup>"),
-             "<qzObjectsIdList>hat</qzObjectsIdList>", "qzMenuPosition='right' qzMenuHovering='NO'");
+    openWith(
+        thing("hat", 30, 70,
+              "<qzImage>hat.png</qzImage><qzActionsGroup qzTrigger='notification' "
+              "qzNotificationIdentifyer='photo'><qzAction qzType='saveLayerToPng' qzFileName='part.png' "
+              "qzOriginX='50' qzWidth='50' qzHeight='100'/><qzAction qzType='saveLayerToPng' "
+              "qzScaleToOne='YES' qzFileName='page.png' qzWidth='100' qzHeight='100'/></qzActionsGroup>"),
+        "<qzObjectsIdList>hat</qzObjectsIdList>", "qzMenuPosition='right' qzMenuHovering='NO'");
     seconds(1);
     const Point hat = middle(*items().at(1));
     EXPECT_EQ(colorAt(int(hat.x), int(hat.y)), blue);
     post("photo");
     const stage::Image saved = stage::Image::fromFile(folders / "documents/part.png");
     EXPECT_EQ(saved.pixel(int(hat.x) - 512, 767 - int(hat.y)), blue);
+    const stage::Image page = stage::Image::fromFile(folders / "documents/page.png");
+    EXPECT_EQ(page.pixel(307, 230), (stage::Color4{255, 0, 0, 255})) << "unscaled, the page fills it";
 }
 
 TEST_F(DressUpDecks, hatsBelowTheDeckComeUpByArrowAndByDrag) {
