@@ -34,9 +34,11 @@ struct Row {
 std::unordered_map<std::string, std::string> systemFonts() {
     std::unordered_map<std::string, std::string> paths;
     std::error_code error;
-    constexpr auto options = std::filesystem::directory_options::skip_permission_denied;
+    constexpr auto options = std::filesystem::directory_options::skip_permission_denied |
+                             std::filesystem::directory_options::follow_directory_symlink;
     for (std::filesystem::recursive_directory_iterator entry(systemFolder, options, error), end;
          !error && entry != end; entry.increment(error)) {
+        if (entry.depth() > 4) entry.disable_recursion_pending();  // links may lead to a folder around them
         std::string& path = paths[entry->path().filename()];
         path = std::max(path, entry->path().string());
     }
