@@ -28,8 +28,8 @@ void addNarration(const QzObjectStructReadAlong& word, int number, const Compoun
     notificationGroup(sound, callTo(number)).when(readingAloud).then(playSound(word.file.getString()));
     notificationGroup(sound, Notification::stopReading).then(stopRunningActions());
 
-    // A child who lets it read before the time ends the wait, or two voices would read. That stops all that an
-    // object does, so the wait has one of its own.
+    // A child who has the text read sooner ends this wait, or two voices would speak. The wait is alone on its object,
+    // since all that plays there ends with it.
     QzObject& wait = addHidden(place.layer, "readAlongStarter");
     group(wait, "automatic")
         .when("return ((readingMode == 0) and (blockReadAlong == 0))")
