@@ -13,10 +13,10 @@ using testing::HasSubstr;
 
 namespace {
 
-std::string book() { return paths::tests + "/creativeDatabase/reading/book"; }
+std::string book() { return quoted(paths::tests + "/creativeDatabase/reading/book"); }
 
 std::string check(const std::string& arguments) {
-    return runProgram(paths::build + "/bin/mirovel-check " + arguments);
+    return runProgram(quoted(paths::build + "/bin/mirovel-check") + " " + arguments);
 }
 
 TEST(Check, printsABookAndWritesOneThatReadsAlike) {
@@ -379,7 +379,7 @@ TEST(Check, holdsTheActivitiesOfAllFilesAgainstThePages) {
               path + ":1: Activity name swim contains non existing scene sea\n" + late + "exit 1");
 }
 
-TEST(Check, findsNoFaultInTheSampleBook) { EXPECT_EQ(check(paths::sampleBook), "exit 0"); }
+TEST(Check, findsNoFaultInTheSampleBook) { EXPECT_EQ(check(quoted(paths::sampleBook)), "exit 0"); }
 
 TEST(Check, writesTheReferenceWithoutABook) {
     const TestFolders folders;

@@ -44,7 +44,7 @@ struct DamagedBook : testing::Test {
         folders.write("content/Mirovel.xml", row.xml);
         folders.write("content/dot.png", picture("interlaced.png"));
         for (const auto& [name, content] : row.files) folders.write("content/" + name, content);
-        return runProgram(paths::build + "/bin/" + program + " " + (folders / "content"));
+        return runProgram(quoted(paths::build + "/bin/") + program + " " + (folders / "content"));
     }
     static std::string play(const Case& row) { return run("mirovel --headless --size 48x64 --until 1", row); }
 };

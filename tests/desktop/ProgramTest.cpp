@@ -12,7 +12,7 @@ using testing::HasSubstr;
 namespace {
 
 std::string run(const std::string& arguments) {
-    return runProgram(paths::build + "/bin/mirovel " + arguments);
+    return runProgram(quoted(paths::build + "/bin/mirovel") + " " + arguments);
 }
 
 TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
@@ -21,7 +21,7 @@ TEST(Program, theSameInputGivesTheSameJournalAndPicture) {
     const std::string input =
         folders.write("input", "0.1 down 1 232 23\n0.2 up 1 232 23\n0.7 shot " + picture + "\n0.8 quit\n");
     const auto play = [&] {
-        EXPECT_THAT(run(paths::sampleBook + " --headless --size 256x192 --seed 7 --input " + input +
+        EXPECT_THAT(run(quoted(paths::sampleBook) + " --headless --size 256x192 --seed 7 --input " + input +
                         " --journal " + journal),
                     testing::EndsWith("exit 0"));
         return std::pair(readFile(journal), readFile(picture));
@@ -40,13 +40,13 @@ TEST(Program, aGameIsTheSameInEveryLocale) {
     const std::string input = folders.write(
         "input", "2 down 1 128 170\n2.1 move 1 128 130\n2.2 move 1 128 100\n2.3 up 1 128 100\n5 quit\n");
     const auto play = [&](const char* locales) {
-        EXPECT_EQ(
-            runProgram("ASAN_OPTIONS=intercept_tls_get_addr=0:detect_leaks=0 LC_ALL=tr_XX.UTF-8 LOCPATH=" +
-                       (folders / locales) + " " + paths::build + "/bin/mirovel " + paths::sampleBook +
-                       " --headless --page jetty --size 256x192 --seed 7 --java " + paths::build +
-                       "/java --input " + input + " --documents " + (folders / "Bücher") + " --journal " +
-                       journal),
-            "exit 0");
+        EXPECT_EQ(runProgram(
+                      "ASAN_OPTIONS=intercept_tls_get_addr=0:detect_leaks=0 LC_ALL=tr_XX.UTF-8 LOCPATH=" +
+                      (folders / locales) + " " + quoted(paths::build + "/bin/mirovel") + " " +
+                      quoted(paths::sampleBook) + " --headless --page jetty --size 256x192 --seed 7 --java " +
+                      quoted(paths::build + "/java") + " --input " + input + " --documents " +
+                      (folders / "Bücher") + " --journal " + journal),
+                  "exit 0");
         return readFile(journal).value_or("");
     };
     const std::string usual = play("none");
@@ -57,7 +57,7 @@ TEST(Program, aGameIsTheSameInEveryLocale) {
 TEST(Program, beginsWithThePageThatIsAskedFor) {
     const TestFolders folders;
     const std::string start =
-        paths::sampleBook + " --headless --size 64x48 --until 0.3 --journal " + (folders / "journal");
+        quoted(paths::sampleBook) + " --headless --size 64x48 --until 0.3 --journal " + (folders / "journal");
     EXPECT_EQ(run(start + " --page piano"), "exit 0");
     EXPECT_THAT(*readFile(folders / "journal"), HasSubstr("name=playground/piano"));
     EXPECT_THAT(run(start + " --page toads"),
@@ -136,9 +136,10 @@ TEST(Program, playsTheSampleBookToItsEnd) {
     look(0.5);
     tap(0.3, "102 102");
     after(2, "quit");
-    EXPECT_THAT(run(paths::sampleBook + " --headless --size 256x192 --seed 7 --state " + (folders / "state") +
-                    " --input " + folders.write("input", input) + " --journal " + journal),
-                testing::EndsWith("exit 0"));
+    EXPECT_THAT(
+        run(quoted(paths::sampleBook) + " --headless --size 256x192 --seed 7 --state " + (folders / "state") +
+            " --input " + folders.write("input", input) + " --journal " + journal),
+        testing::EndsWith("exit 0"));
 
     std::istringstream lines(readFile(journal).value_or(""));
     std::string pages;
@@ -196,7 +197,7 @@ TEST(Program, needsNoHomeWhenItIsToldWhereToKeepFiles) {
     folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");
     const auto open = [&](const std::string& options) {
         return runProgram("env -u XDG_DATA_HOME -u DISPLAY -u WAYLAND_DISPLAY HOME=/dev/null " +
-                          paths::build + "/bin/mirovel " + (folders / "content") + options);
+                          quoted(paths::build + "/bin/mirovel") + " " + (folders / "content") + options);
     };
     const std::string state = " --state " + (folders / "state");
     EXPECT_THAT(open(state), testing::AllOf(HasSubstr("/dev/null/"), HasSubstr("exit 1")));
@@ -211,11 +212,11 @@ TEST(Program, mistakesAreTold) {
         {(folders / "documents") + " --headless", "no Mirovel.xml"},
         {"/nowhere", "there is no folder /nowhere"},
         {std::string(300, 'x'), "there is no folder xxx"},
-        {paths::sampleBook + " --fly", "unknown option: --fly"},
-        {paths::sampleBook + " --until", "--until needs SECONDS"},
-        {paths::sampleBook + " --size 10", "--size needs WxH, not: 10"},
-        {paths::sampleBook + " --headless --input " + input, "line 1, \"1 dance\": unknown command"},
-        {paths::sampleBook + " --headless --input /nowhere", "can't read /nowhere"},
+        {quoted(paths::sampleBook) + " --fly", "unknown option: --fly"},
+        {quoted(paths::sampleBook) + " --until", "--until needs SECONDS"},
+        {quoted(paths::sampleBook) + " --size 10", "--size needs WxH, not: 10"},
+        {quoted(paths::sampleBook) + " --headless --input " + input, "line 1, \"1 dance\": unknown command"},
+        {quoted(paths::sampleBook) + " --headless --input /nowhere", "can't read /nowhere"},
     };
     for (const auto& [arguments, mistake] : cases)
         EXPECT_THAT(run(arguments), testing::AllOf(HasSubstr(mistake), HasSubstr("exit 1")));

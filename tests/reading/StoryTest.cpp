@@ -253,12 +253,12 @@ TEST_F(Story, animalsAreThemselvesAgainWhenNothingWasRecorded) {
 TEST(StoryProgram, animalsRepeatWhatTheChildSaysAlsoOnTheNextDay) {
     const TestFolders folders;
     const auto play = [&](const std::string& input) {
-        EXPECT_THAT(
-            runProgram("ASAN_OPTIONS=detect_leaks=0 " + paths::build + "/bin/mirovel " + paths::sampleBook +
-                       " --headless --size 100x75 --page echo --state " + (folders / "state") + " --java " +
-                       paths::build + "/java --documents " + (folders / "documents") + " --journal " +
-                       (folders / "journal") + " --input " + folders.write("input", input)),
-            testing::EndsWith("exit 0"));
+        EXPECT_THAT(runProgram("ASAN_OPTIONS=detect_leaks=0 " + quoted(paths::build + "/bin/mirovel") + " " +
+                               quoted(paths::sampleBook) + " --headless --size 100x75 --page echo --state " +
+                               (folders / "state") + " --java " + quoted(paths::build + "/java") +
+                               " --documents " + (folders / "documents") + " --journal " +
+                               (folders / "journal") + " --input " + folders.write("input", input)),
+                    testing::EndsWith("exit 0"));
         return stage::readFile(folders / "journal").value_or("");
     };
     const auto repeats =
