@@ -72,7 +72,7 @@ TEST_F(PlayedBook, opensOnePageAtATime) {
 TEST_F(PlayedBook, hearsNoTouchesWhileAPageTurns) {
     ASSERT_TRUE(open());
     book.goTo(1, fade, 0, false);
-    while (book.getInTransition()) frame();
+    for (int i = 0; i < 600 && book.getInTransition(); ++i) frame();
     book.goTo(2, fade, 1, false);  // though touches were about to be heard again
     seconds(0.3);
     EXPECT_FALSE(reacts());

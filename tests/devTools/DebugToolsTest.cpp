@@ -124,17 +124,19 @@ TEST_F(RealBook, theToolsOfTheSampleBookOpenAndClose) {
     EXPECT_EQ(errors(), "");
 }
 
-// A viewer on a computer. Each test program has an address of its own, so that they don't meet.
+// A viewer on a computer. Each test program has an address of its own, so that they don't meet: 127.0.0.2 and each
+// fourth after it, as process numbers have 22 bits.
 struct Viewer {
     Viewer() {
         sockaddr_in place{};
         place.sin_family = AF_INET;
         place.sin_port = htons(DebugServer::port);
-        place.sin_addr.s_addr = htonl(0x7f000000u | (static_cast<uint32_t>(getpid()) & 0xffffffu) | 2u);
+        place.sin_addr.s_addr = htonl(0x7f000002u + 4 * static_cast<uint32_t>(getpid()));
         char text[INET_ADDRSTRLEN];
         address = inet_ntop(AF_INET, &place.sin_addr, text, sizeof text);
-        EXPECT_EQ(bind(door, reinterpret_cast<sockaddr*>(&place), sizeof place), 0);
-        EXPECT_EQ(listen(door, 1), 0);
+        if (bind(door, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0 || listen(door, 1) != 0)
+            throw std::runtime_error("nobody can connect to " +
+                                     address);  // whom the test would await for ever
     }
     ~Viewer() { close(door); }
     std::string lines() const {  // all that one connection sent

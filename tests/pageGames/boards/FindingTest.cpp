@@ -174,7 +174,8 @@ TEST_F(Finding, noHintShowsWhatIsNotYetAskedFor) {
     awaitQuestion(0);
     tap("cow");
     const stage::Point home = place("dog");
-    while (!posted("2509")) {
+    for (int i = 0; !posted("2509"); ++i) {
+        ASSERT_LT(i, 1800);
         EXPECT_EQ(node("dog")->color(), (stage::Color3{255, 255, 255}));
         EXPECT_EQ(place("dog"), home);
         frame();
