@@ -16,14 +16,15 @@ TEST(Checkout, isBuiltAnewWhereItIsMovedOrCopiedTo) {
     folders.write("here/CMakeLists.txt", R"(cmake_minimum_required(VERSION 3.25)
         project(small NONE)
         add_custom_target(mirovel-desktop)
-        file(GENERATE OUTPUT bin/mirovel CONTENT "#!/bin/sh\necho from ${CMAKE_SOURCE_DIR}\n"
+        file(GENERATE OUTPUT bin/mirovel CONTENT "#!/bin/sh\necho \"from ${CMAKE_SOURCE_DIR}\"\n"
              FILE_PERMISSIONS OWNER_READ OWNER_EXECUTE))");
     fs::permissions(folders.write("here/tools/packages", "#!/bin/sh\n"), fs::perms::owner_all);
     for (const char* file : {"play", "tools/build", "CMakePresets.json"})
         fs::copy_file(fs::path(paths::sampleBook).parent_path() / file,
                       folders / ("here/" + std::string(file)));
     const auto expectSource = [&](const char* play, const char* from) {
-        EXPECT_THAT(runProgram(folders / play), testing::EndsWith("from " + (folders / from) + "\nexit 0"));
+        EXPECT_THAT(runProgram(quoted(folders / play)),
+                    testing::EndsWith("from " + (folders / from) + "\nexit 0"));
     };
 
     expectSource("here/play", "here");
@@ -31,8 +32,8 @@ TEST(Checkout, isBuiltAnewWhereItIsMovedOrCopiedTo) {
     expectSource("play", "here");
     fs::copy(folders / "here", folders / "copy", fs::copy_options::recursive);
     expectSource("copy/play", "copy");
-    fs::rename(folders / "here", folders / "moved");
-    expectSource("moved/play", "moved");
+    fs::rename(folders / "here", folders / "Emma's games");
+    expectSource("Emma's games/play", "Emma's games");
 }
 
 }  // namespace
