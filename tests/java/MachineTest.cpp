@@ -657,19 +657,29 @@ TEST_F(Microphone, leavesTheOlderRecordingWhenNothingComesFromIt) {
         <qzBasePosition x="50" y="80"/><qzRecordImagePos x="50" y="50"/></qzObject></qzLayer></qzScene></qzScenes>)");
     nativeInit(1024, 768);
     seconds(0.5);
+    const std::string loudspeaker =  // where there is no microphone: the end of what the page has played
+        book.write("loudspeaker", std::string(10'000, 'x') + std::string(1'000'000, '\0'));
     std::optional<std::string> kept;
-    for (const std::string hears : {"/dev/zero", "/dev/urandom", "/dev/zero", "/missing"}) {
-        SCOPED_TRACE(hears);
+    const auto record = [&](const std::string& hears, double time, bool isKept, size_t messages) {
+        SCOPED_TRACE(hears + " " + std::to_string(time));
         plugIn(hears);
         stage::Journal::clear();
         tap(384, 512);
-        seconds(3);
+        seconds(time);
+        if (time < 2) tap(384, 512);
+        seconds(0.5);
         const auto recording = stage::readFile(book / "documents/pip_png_50_50_0_0.3gp");
-        const bool works = hears == "/dev/urandom";
-        if (works) kept = recording;
-        EXPECT_TRUE(recording == kept);  // too long to be printed
-        EXPECT_EQ(journal("log").size(), !works);
-    }
+        EXPECT_EQ(recording != kept, isKept);
+        kept = recording;
+        EXPECT_EQ(journal("log").size(), messages);
+    };
+    record("/dev/zero", 3, false, 1);
+    record("/dev/urandom", 0.4, true, 0);
+    record("/dev/urandom", 3, true, 0);
+    record("/dev/urandom", 0.1, false, 0);  // a double tap
+    record(loudspeaker, 3, false, 1);
+    record("/dev/zero", 3, false, 1);
+    record("/missing", 3, false, 1);
     EXPECT_EQ(kept.value_or("").size(), 44 + 2 * 2 * 44100) << "two seconds, in which loops stay in time";
     closeBook();
     java::VMService::instance().setVM(nullptr);

@@ -122,17 +122,21 @@ public final class AudioRecorder {
                 }
                 if (file == null) return;
                 byte[] samples = Arrays.copyOf(heard.toByteArray(), 2 * wanted);
-                if (samples.length == 0) return;  // it ended as it began: an older take stays
-                // So it does without a microphone: one that works hears at least its own noise.
-                if (!Desktop.headless && Arrays.equals(samples, new byte[samples.length])) {
-                    Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
+                // An older take stays after a double tap. So it does without a microphone: one that works hears at least
+                // its own noise, while some desktops hear the last moment of what the page has played.
+                int sound = samples.length;
+                if (!Desktop.headless) while (sound > 0 && samples[sound - 1] == 0) --sound;
+                int shortest = 2 * samplesIn(0.3f);
+                if (sound == 0 || sound < shortest && Files.exists(file)) {
+                    if (samples.length >= shortest)
+                        Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
                     return;
                 }
-                AudioInputStream sound = new AudioInputStream(new ByteArrayInputStream(samples), format, wanted);
+                AudioInputStream stream = new AudioInputStream(new ByteArrayInputStream(samples), format, wanted);
                 Path beside = file.resolveSibling(file.getFileName() + ".part");
                 Files.createDirectories(file.getParent());
                 try {
-                    AudioSystem.write(sound, AudioFileFormat.Type.WAVE, beside.toFile());
+                    AudioSystem.write(stream, AudioFileFormat.Type.WAVE, beside.toFile());
                     try (FileChannel written = FileChannel.open(beside, StandardOpenOption.WRITE)) {
                         written.force(true);
                     }
