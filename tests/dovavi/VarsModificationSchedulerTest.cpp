@@ -8,6 +8,7 @@
 #include "NotificationCenter.h"
 #include "Run.h"
 #include "TestFolders.h"
+#include "UserDataService.h"
 
 using namespace WUX;
 
@@ -72,6 +73,42 @@ TEST_F(ScheduledVariables, surviveARestartAndCatchUp) {
     EXPECT_EQ(gifts(), "3");
     seconds(700);
     EXPECT_EQ(vars.getStringVar("other"), "1");
+}
+
+TEST_F(ScheduledVariables, comeOnTopOfWhatWasKept) {
+    auto& kept = UserDataService::instance();
+    kept.put("my gifts", "5");
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 3);
+    scheduler.reset();
+    stage::Clock::advance(120);
+    restart();
+    seconds(0.2);
+    EXPECT_EQ(gifts() + kept.get("my gifts"), "77") << "as two were missed";
+    vars.setVar("my gifts", 1);
+    seconds(60);
+    EXPECT_EQ(gifts() + kept.get("my gifts"), "27")
+        << "while the book is open, its pages keep what they like";
+
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 0, 1);
+    seconds(0.1);
+    EXPECT_EQ(gifts() + kept.get("my gifts"), "37");
+    kept.forget();
+}
+
+TEST_F(ScheduledVariables, waitNoLongerThanTheirDelayOnceAClockThatWasAheadIsRight) {
+    const double now = stage::Clock::now();
+    for (const bool isOpen : {true, false}) {
+        stage::Clock::startAt(now + 1e6);
+        scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 2);
+        stage::Clock::startAt(now);
+        if (!isOpen) restart();
+        seconds(59);
+        EXPECT_EQ(gifts(), isOpen ? "" : "2");
+        seconds(2);
+        EXPECT_EQ(gifts(), isOpen ? "1" : "3");
+        seconds(60);
+        EXPECT_EQ(gifts(), isOpen ? "2" : "4");
+    }
 }
 
 TEST_F(ScheduledVariables, takeDamagedNumbersForTheNearestThatMakeSense) {

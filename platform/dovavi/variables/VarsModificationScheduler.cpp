@@ -10,6 +10,7 @@
 #include "KeyValueStorage.h"
 #include "NotificationCenter.h"
 #include "ScriptExecutionInterface.h"
+#include "UserDataService.h"
 
 namespace WUX {
 
@@ -69,7 +70,10 @@ VarsModificationScheduler::VarsModificationScheduler(std::unique_ptr<SecondResol
       m_notifications(notifications),
       m_variables(variables),
       m_storage(std::move(storage)),
-      m_scripts(scripts) {
+      m_scripts(scripts),
+      m_opened(m_clock->now()) {
+    for (const auto& change : m_storage->all())
+        if (change.due <= m_opened) m_missed.insert(change.variable);
     // Timers stand still in the background.
     m_notifications.addObserver("applicationEnterForground", this,
                                 [this](const std::string&, NotificationData*) { waitForNext(); });
@@ -86,6 +90,7 @@ void VarsModificationScheduler::scheduleSetVar(const std::string& variable, cons
     if (repeats <= 0) return unscheduleSetVar(variable);
     const auto seconds = static_cast<int64_t>(std::min(std::max(0., delay), 1e10));
     stage::Journal::add("variables", "scheduled", {{"variable", variable}, {"id", id}, {"delay", seconds}});
+    m_missed.erase(variable);
     m_storage->put({variable, script, "", m_clock->now() + seconds, seconds, repeats});
     waitForNext();
 }
@@ -96,10 +101,15 @@ void VarsModificationScheduler::unscheduleSetVar(const std::string& variable) {
 }
 
 // Changes that were missed follow one per call, so that an endless series never blocks a frame.
-void VarsModificationScheduler::changeWhatIsDue() {
+void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
+    UserDataService& userData = UserDataService::instance();
     for (VarsModificationScheduleStorage::Change change : m_storage->all()) {
         // The script of an earlier one may have called it off.
-        if (change.due > m_clock->now() || !m_storage->holds(change)) continue;
+        if (change.due > std::max(m_clock->now(), awaited) || !m_storage->holds(change)) continue;
+        // What was missed changes what the page will load.
+        const bool wasMissed = change.due <= m_opened && m_missed.contains(change.variable);
+        const std::string kept = wasMissed ? userData.get(change.variable) : "";
+        if (!kept.empty()) m_variables.setVar(change.variable, kept, true);
         change.due += change.delay;
         // Before the script runs: it may schedule the same variable anew.
         if (--change.repeats > 0)
@@ -107,17 +117,25 @@ void VarsModificationScheduler::changeWhatIsDue() {
         else
             m_storage->remove(change.variable);
         std::string value;
-        if (m_scripts.evaluate(change.script, value) == 0) m_variables.setVar(change.variable, value, true);
+        if (m_scripts.evaluate(change.script, value) != 0) continue;
+        m_variables.setVar(change.variable, value, true);
+        if (!kept.empty()) userData.put(change.variable, value), userData.saveWithFrame();
     }
     waitForNext();
 }
 
 void VarsModificationScheduler::waitForNext() {
-    const auto changes = m_storage->all();
+    const int64_t now = m_clock->now();
+    auto changes = m_storage->all();
+    for (auto& change : changes) {
+        if (change.due <= now + change.delay) continue;
+        change.due = now + change.delay;  // the clock was ahead, and has been put right
+        m_storage->put(change);
+    }
     const auto next = std::ranges::min_element(changes, {}, &VarsModificationScheduleStorage::Change::due);
     if (next == changes.end()) return m_timer->stop();
-    m_timer->start(static_cast<double>(std::max<int64_t>(0, next->due - m_clock->now())),
-                   [this] { changeWhatIsDue(); });
+    m_timer->start(static_cast<double>(std::max<int64_t>(0, next->due - now)),
+                   [this, due = next->due] { changeWhatIsDue(due); });
 }
 
 }  // namespace WUX

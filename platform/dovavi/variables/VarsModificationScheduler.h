@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -67,7 +68,7 @@ public:
     void unscheduleSetVar(const std::string& variable);
 
 private:
-    void changeWhatIsDue();
+    void changeWhatIsDue(int64_t awaited);  // by the timer, whatever the clock shows
     void waitForNext();
 
     std::unique_ptr<SecondResolutionClock> m_clock;
@@ -76,6 +77,8 @@ private:
     CVarsContainer& m_variables;
     std::unique_ptr<VarsModificationScheduleStorage> m_storage;
     ScriptExecutionInterface& m_scripts;
+    int64_t m_opened;
+    std::set<std::string> m_missed;  // variables whose changes fell due while the app was closed
 };
 
 }  // namespace WUX
