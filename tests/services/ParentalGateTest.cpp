@@ -83,6 +83,7 @@ TEST_F(ParentalGate, standsBeforeWhatTheSettingsName) {
         {always, "lsw-ra"},
         {always + R"(, "parentalGateActions": "rateUs")", "----r-"},
         {always + R"(, "parentalGateActions": "nonsense,webView,,nextScene")", "--wn--"},
+        {always + R"(, "parentalGateActions": " openLocalApp, webView\n,\trateUs ")", "l-w-r-"},
     };
     const auto shelf = [](int mode) {
         return action<QzActionStructStartBookShelf>("startBookshelf", [=](auto& it) { it.shelfMode = mode; });

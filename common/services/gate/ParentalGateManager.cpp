@@ -1,5 +1,7 @@
 #include "ParentalGateManager.h"
 
+#include <cctype>
+
 #include "Actions.h"
 #include "CQZActionsInterfaces.h"
 #include "DeviceServices.h"
@@ -14,7 +16,8 @@ using Gate = ParentalExternalGateManager;
 
 ParentalGateManager::ParentalGateManager(const WUX::IConfigurationService& settings) {
     if (settings.getValue("parentalGateFrequency") != "always") return;
-    const std::string names = settings.getValue("parentalGateActions");
+    std::string names = settings.getValue("parentalGateActions");
+    std::erase_if(names, [](unsigned char letter) { return std::isspace(letter); });  // "webView, rateUs"
     for (const std::string& name : qzUtils::splitDelimitedText(
              names.empty() ? "openLocalApp,startBookshelf,webView,rateUs,Chartboost" : names))
         m_names.insert(name);
