@@ -1,9 +1,12 @@
 #include "Cook.h"
 #include "IContentController.h"
+#include "QZSimpleAudioEngine.h"
 #include "QzObject.h"
 
 namespace {
+using testing::AllOf;
 using testing::HasSubstr;
+using testing::Not;
 
 // --- Mixing and rolling
 
@@ -185,6 +188,29 @@ TEST_F(Cook, anOvenWithoutDoorAndButtonBakesAgainAfterARestart) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Cook, anOvenCanBeWonWhicheverWayItsNeedleGoes) {
+    const std::string ways[] = {"<qzStartPosition x='75' y='75'/><qzEndPosition x='75' y='25'/>",
+                                "<qzStartPosition x='20' y='10'/><qzEndPosition x='80' y='10'/>",
+                                "<qzStartPosition x='80' y='60'/><qzEndPosition x='20' y='40'/>"};
+    std::string pages;
+    for (const std::string& way : ways)
+        pages +=
+            "<qzScene qzName='" + std::to_string(&way - ways) + "'>" +
+            layer(square("cake", 20, 50) +
+                  "<qzObject qzType='compoundBakingIndicator' qzImage='square.png' qzBakedObjectId='cake' "
+                  "qzBakingDuration='4' qzSuccessRange='25-50'>" +
+                  way + "<qzIndicatorImages>square.png</qzIndicatorImages></qzObject>") +
+            "</qzScene>";
+    openPage("<qzLayer/>", pages);
+    for (const char* page : {"0", "1", "2"}) {
+        turnTo(page);
+        post("2828");
+        std::string states;
+        for (const double time : {0.8, 0.4, 0.6, 0.4}) seconds(time), states += var("foodBakingState") + " ";
+        EXPECT_EQ(states, "0 1 1 2 ") << page;
+    }
+}
+
 // --- Biting
 
 TEST_F(Cook, eatsTheBiscuitBiteByBite) {
@@ -264,6 +290,10 @@ TEST_F(Cook, drinksAndThenBlendsAMilkshake) {
     tap("kitchenBlend");
     tap("kitchenBlend");
     EXPECT_EQ(posted("2848"), 1);
+    std::string heard;
+    for (const auto& voice : qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().voices())
+        heard += voice.file + " ";
+    EXPECT_THAT(heard, AllOf(HasSubstr("knock"), Not(HasSubstr("whirr")))) << "it clicks";
     EXPECT_FALSE(waitFor("2849", 4));
     tap("kitchenBlend");
     ASSERT_TRUE(waitFor("2849"));

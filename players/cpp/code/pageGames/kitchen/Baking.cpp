@@ -1,3 +1,4 @@
+#include <cmath>
 #include <cstdio>
 
 #include "Actions.h"
@@ -18,8 +19,8 @@
 #include "PostNotification.h"
 #include "Units.h"
 
-// The child opens the oven, puts the food in and switches it on. A needle then rises past the marks at which
-// the food is ready and burned. Door and button are optional.
+// The child opens the oven, puts the food in and switches it on. A needle then passes the marks at which the
+// food is ready and burned. Door and button are optional.
 
 namespace kitchen::baking {
 namespace {
@@ -202,25 +203,29 @@ public:
         if (sscanf(m_game->successRange.getString().c_str(), "%f-%f", &low, &high) != 2) low = 0, high = 100;
         const stage::Point start = Qz2Engine::point(m_game->startPosition),
                            end = Qz2Engine::point(m_game->endPosition);
-        m_readyAbove = start.y + (end.y - start.y) * low / 100;
-        m_burnedAbove = start.y + (end.y - start.y) * high / 100;
+        const auto mark = [&](float percent) {
+            return stage::Point{std::lerp(start.x, end.x, percent / 100),
+                                std::lerp(start.y, end.y, percent / 100)};
+        };
+        m_way = end - start;
+        m_readyAfter = mark(low);
+        m_burnedAfter = mark(high);
         MoveTo::init(m_game->bakingDuration.getFloat(), end);
     }
 
     void update(float progress) override {
         MoveTo::update(progress);
         if (!m_game || !m_info.pQzObject) return;
-        const float height = target()->position().y;
         Oven& oven = WUX::pageState<Oven>();
         if (!std::exchange(m_started, true) && oven.food != burned) {
             playSoundOf(m_info.pQzObject.get(), m_game->bakingInProgressSound.getString(), 1, 500);
             if (oven.food == raw) addParticles(m_game->bakingParticle);
             postNotification("foodIndicatorChangedToBaking");
         }
-        if (oven.food == raw && height > m_readyAbove)
+        if (oven.food == raw && isPast(m_readyAfter))
             passMark(oven.food = ready, m_game->readySound, m_game->readyParticle,
                      "foodIndicatorChangedToReady");
-        if (oven.food == ready && height > m_burnedAbove) {
+        if (oven.food == ready && isPast(m_burnedAfter)) {
             MiscCallBacks::book().stopSoundsOnLayer(m_info.pQzLayer.get());
             passMark(oven.food = burned, m_game->burnedSound, m_game->burnedParticle,
                      "foodIndicatorChangedToBurned");
@@ -229,6 +234,11 @@ public:
     }
 
 private:
+    bool isPast(stage::Point mark) const {  // whichever way the needle goes
+        const stage::Point beyond = target()->position() - mark;
+        return beyond.x * m_way.x + beyond.y * m_way.y > 0;
+    }
+
     void passMark(FoodState mark, const CBaseString& sound, const CBaseString& particles,
                   const char* notification) const {
         CQZActionsInterfaces::ms_pImageReplacer->replaceSpriteImage(m_info.pQzObject.get(),
@@ -255,7 +265,7 @@ private:
     stage::Weak<QzObjectStructBakingIndicator> m_game;
     ActionInfo m_info;
     std::string m_foodId;
-    float m_readyAbove = 0, m_burnedAbove = 0;
+    stage::Point m_way, m_readyAfter, m_burnedAfter;
     bool m_started = false;
 };
 
@@ -266,7 +276,7 @@ stage::Action* runBakingIndicator(const QzActionStructBakingIndicator& data, con
         oven.baking = info.pQzActionsGroup;
         return stage::createPooled<CQZRunBakingIndicator>(data, info);
     }
-    // A needle that went on rising would burn the fresh food at once.
+    // A needle that went on would burn the fresh food at once.
     if (oven.baking && oven.baking->m_run) {
         stopGroup(*oven.baking.get());
         CQZActionsInterfaces::ms_pGraphicInteface->stopSounds(info.pQzObject->m_playingSounds);

@@ -31,6 +31,7 @@ constexpr const char* glassElsewhere = "2846";
 constexpr const char* blenderOn = "2847";
 constexpr const char* blenderOff = "2848";
 constexpr const char* blended = "2849";
+constexpr const char* blenderIsQuiet = "blenderIsQuiet";
 constexpr const char* strawHeld = "2851";
 constexpr const char* strawReleased = "2852";
 constexpr const char* glassIsEmpty = "2853";
@@ -119,9 +120,9 @@ void createOnOffButton(const QzObjectStructMilkShake& game, QzObject& button) {
     group(button, "onTouchesBegan")
         .whenIs(buttonIsOn, 1)
         .then(notify(blenderOff), setVariable(buttonIsOn, "0.0"), nextImage())
-        .then(stopSound())
-        .then(playSound(click))
-        .then(stopRunningActions());
+        .then(action<QzActionStructNotification>(  // the timer and all sounds, so the click comes afterwards
+            "stopRunningActions", [](auto& a) { a.notificationIdentifyer.setString(blenderIsQuiet); }));
+    notificationGroup(button, blenderIsQuiet).then(playSound(click));
     notificationGroup(button, blended).whenIs(buttonIsOn, 1).then(disable(), stopSound());
     startsEnabled(button, false);
 }
