@@ -37,7 +37,8 @@ std::string CCreativeStructHelper::createStringForCountDown(const QzObjectStruct
 
     const std::tm today = stage::Clock::localTime();
     long left = secondsUntilDateIn(today.tm_year);
-    if (left >= 0 && today.tm_mon == number(4) - 1 && today.tm_mday == number(6)) {
+    if ((left >= 0 || colon == std::string::npos) && today.tm_mon == number(4) - 1 &&
+        today.tm_mday == number(6)) {
         lines = -1;
         return "";
     }
