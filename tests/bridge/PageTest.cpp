@@ -18,6 +18,7 @@
 #include "LanguageDictionaryService.h"
 #include "NewActions.h"
 #include "NoGame.h"
+#include "NotificationCenter.h"
 #include "ParticleSystem.h"
 #include "PictureStructs.h"
 #include "QZTextField.h"
@@ -555,11 +556,19 @@ TEST_F(ShownPage, childrenWriteIntoTextFields) {
     dispatcher.text("d");
     seconds(0.6);
     EXPECT_EQ(field()->string(), "abc");
+    WUX::NotificationCenter::sharedNotificationCenter().post("applicationEnterBackground");
+    EXPECT_EQ(WUX::UserDataService::instance().get("TextField77"), "abc") << "it may be ended there";
     field()->detachWithIME();
     seconds(1);
     EXPECT_EQ(field()->text(), "abc");
 
     engine.buildEngineSpriteFromQZObject(&layer, &object, true);  // the next visit
+    EXPECT_EQ(field()->string(), "abc");
+
+    object.maxLength.setInt(2);  // less than the text that is there
+    engine.buildEngineSpriteFromQZObject(&layer, &object, true);
+    field()->attachWithIME();
+    dispatcher.text("d");
     EXPECT_EQ(field()->string(), "abc");
 }
 

@@ -40,6 +40,7 @@ public:
     // What is too long is cut.
     bool onTextFieldInsertText(TextField* field, const std::string& text, size_t) override {
         if (m_maxLength == 0) return false;
+        if (field->charCount() >= m_maxLength) return true;  // the author's own text may be longer
         field->setString(toUtf8(fromUtf8(field->string() + text).substr(0, m_maxLength)));
         return true;
     }
@@ -64,6 +65,7 @@ void QZTextField::showStoredText(const std::string& otherwise) {
 void QZTextField::startWriting() {
     userData().put(activeField, m_id);
     userData().save();
+    m_writing.observe("applicationEnterBackground", [this] { store(); });  // the app may be ended there
     Director::get().scheduler().schedule(this, &QZTextField::blink, {.interval = 0.5});
 }
 
@@ -77,7 +79,12 @@ void QZTextField::blink(float) {
 
 void QZTextField::keyboardDidHide() {
     Director::get().scheduler().unschedule(this, &QZTextField::blink);
+    m_writing.end();
     setString(string());
+    store();
+}
+
+void QZTextField::store() {
     if (m_id.empty()) return;
     userData().put(keyOf(m_id), withoutLogin(string()));
     userData().save();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GameScope.h"
 #include "LabelStructs.h"
 #include "QzNodeDrawer.h"
 #include "TextField.h"
@@ -21,6 +22,8 @@ private:
     friend class QZTextFieldDelegate;
     void startWriting();
     void blink(float);
+    void store();
 
     std::string m_id;  // "" = the text isn't kept
+    WUX::GameScope m_writing;
 };
