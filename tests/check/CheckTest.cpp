@@ -96,13 +96,18 @@ TEST(Check, warnsOfWhatWontPlay) {
                       qzFile='croak.ogg'/>
             <qzAction qzType='moveToScene' qzSceneName='Pond'/>
             <qzAction qzType='moveToScene' qzSceneName='pond'/>
+            <qzAction qzType='moveToScene' qzSceneName='late'/>
+            <qzAction qzType='moveToScene' qzSceneName='night'/>
         </qzActionsGroup></qzObject>
         <qzObject qzType='lable' qzImage='quak' qzId='word'/>
-        <qzObject qzType='lable' qzImage='croak' qzId='word'/></qzLayer></qzScene></qzScenes>)");
+        <qzObject qzType='lable' qzImage='croak' qzId='word'/></qzLayer></qzScene>
+        <qzSceneImport dynamic='yes'>late.xml</qzSceneImport></qzScenes>)");
+    folders.write("content/late.xml", "<qzScene qzName='night'/>");
     const std::string warnings = path + ":3: warning: script:1: '<eof>' expected near '='\n" + path +
                                  ":5: warning: there is no file croak.ogg\n" + path +
                                  ":6: warning: there is no scene Pond\n" + path +
-                                 ":10: warning: qzId should be unique: 'word'\n";
+                                 ":9: warning: there is no scene night until late.xml has been read\n" +
+                                 path + ":12: warning: qzId should be unique: 'word'\n";
     EXPECT_EQ(check(folders / "content"), warnings + "exit 0");
 }
 

@@ -1,4 +1,5 @@
 #include "BoardStructs.h"
+#include "CQZActionsInterfaces.h"
 #include "Clock.h"
 #include "Director.h"
 #include "FileList.h"
@@ -12,6 +13,7 @@
 #include "ReadAndTapGate.h"
 #include "ResourceLists.h"
 #include "Scene.h"
+#include "ScriptExecutionInterface.h"
 #include "SmallBook.h"
 
 using stage::Color4;
@@ -335,6 +337,32 @@ TEST_F(OddPages, aFailedLoadEndsItsTimedEvent) {
     post("2101");
     seconds(0.5);
     EXPECT_THAT(journal("analytics"), Contains(HasSubstr("QZ_Scene_Async_Load_")).Times(2));
+}
+
+TEST_F(OddPages, aLinkToAFileWorksAlsoOnceItsPageHasAnotherName) {
+    folders.write("content/late.xml", scene("night", layer("main", "")));
+    openBook("<qzScenes>" +
+             scene("first", layer("main", thing("a", on("2101", act("moveToScene", "qzSceneName='late'"))))) +
+             "<qzSceneImport dynamic='yes'>late.xml</qzSceneImport></qzScenes>");
+    for (int visit = 0; visit < 2; ++visit) {
+        post("2101");
+        seconds(2);
+        EXPECT_EQ(page(), "night");
+        turnTo("first");
+    }
+}
+
+TEST_F(OddPages, scriptsStartGroupsOfWhatHasNoPicture) {
+    openPage(layer("main",
+                   hook + thing("ghost",
+                                "<qzActionsGroup qzName='boo' qzTrigger='notification' qzApplyOn='scene'>" +
+                                    set("heard") + "</qzActionsGroup>",
+                                "qzType='regularSprite' qzImage=''")));
+    std::string started;
+    CQZActionsInterfaces::ms_pScriptExecution->evaluate(
+        "return tostring(hooks.targets.main:getTargetById('ghost'):activateActionsGroup('boo'))", started);
+    frames(2);
+    EXPECT_EQ(started + var("heard"), "true1");
 }
 
 TEST_F(OddPages, anUprightBookThatSaysItsSizeKeepsIt) {

@@ -310,9 +310,13 @@ private:
         if (key == "qzId" && !m_ids.emplace(place, text).second)
             return "qzId should be unique: '" + text + "'";
         if (isWorkedOut(text)) return "";
-        if ((property.isPage() || m_pages.contains(parameterSetBy(property))) &&
-            CCreativeStructHelper::findSceneByName(&m_book, text) < 0)
-            return "there is no scene " + text;
+        if (property.isPage() || m_pages.contains(parameterSetBy(property))) {
+            const QzScene* page = CCreativeStructHelper::getScene(&m_book, text);
+            if (!page) return "there is no scene " + text;
+            const std::string& file = page->m_importFile;
+            if (!file.empty() && file != text + ".xml" && (!place || propertyOf(*place, "qzName") != text))
+                return "there is no scene " + text + " until " + file + " has been read";
+        }
         if (key == "qzGamesIdList")
             for (const std::string& id : qzUtils::splitDelimitedText(text))
                 if (!GamesMenu::findGame(id)) return "the menu has no game '" + id + "'";

@@ -28,6 +28,9 @@ int getSceneIndex(const QzScenes* book, const QzScene* scene) {
 int findSceneByName(const QzScenes* book, const std::string& name) {
     for (size_t i = 0; book && i < book->m_scenes.size(); ++i)
         if (book->m_scenes[i]->name.getString() == name) return int(i);
+    // What is read on demand goes by its file until then, and so do the links to it.
+    for (size_t i = 0; book && i < book->m_scenes.size(); ++i)
+        if (book->m_scenes[i]->m_importFile == name + ".xml") return int(i);
     return -1;
 }
 

@@ -296,7 +296,7 @@ std::vector<std::string>* QzObject::getResourcesId() const {
 }
 
 bool QzObject::activateActionsGroup(const std::string& name) {
-    if (!m_pLayer || !m_pEngineNode) return false;
+    if (!m_pLayer || !(m_pEngineNode || m_pLayer->getEngineNode())) return false;  // it isn't on this page
     QzActionsGroup* group = getActionGroupByName(name);
     if (!group) {
         authorMessage("Failed to find action group with name:" + name, "ActivateActionsGroup error");
