@@ -122,8 +122,8 @@ public final class AudioRecorder {
                 }
                 if (file == null) return;
                 byte[] samples = Arrays.copyOf(heard.toByteArray(), 2 * wanted);
-                // An older take stays after a double tap. So it does without a microphone: one that works hears at least
-                // its own noise, while some desktops hear the last moment of what the page has played.
+                // An older take stays after a double tap. So it does without a microphone, where some desktops record
+                // the end of what the page has played, and then nothing: a microphone hears at least its own noise.
                 int sound = samples.length;
                 if (!Desktop.headless) while (sound > 0 && samples[sound - 1] == 0) --sound;
                 int shortest = 2 * samplesIn(0.3f);
