@@ -2,8 +2,10 @@
 
 #include "CMService.h"
 #include "Files.h"
+#include "FindLayers.h"
 #include "IContentController.h"
-#include "QzObject.h"
+#include "QZSimpleAudioEngine.h"
+#include "QzScene.h"
 #include "RealBook.h"
 
 using stage::Color4;
@@ -64,6 +66,41 @@ TEST_F(Studio, aSmallColouringBookBeginsWithItsFirstPage) {
     EXPECT_THAT(complaints(), testing::EndsWith("these pictures: qzPencilImage\n"));
     tap(at(64, 58));
     EXPECT_NE(colorAt(655, 445), white) << "nothing lies over it";
+}
+
+TEST_F(Studio, eachColouringBookHasItsOwnBoardPagesAndMusic) {
+    const auto game = [](const std::string& name, const std::string& attributes) {
+        return "<qzLayer qzName='l'><qzObject qzType='paintGame' qzImage='dot.png' "
+               "qzGameStartButton='dot.png' "
+               "qzPencilImage='dot.png' qzFillBrush='dot.png' qzBackImage='dot.png' "
+               "qzThumbnailFrame='dot.png' "
+               "qzGameBackgroundImage='" +
+               name + ".png' qzColoringPageImage='" + name + "-page.png' " + attributes +
+               "><qzBasePosition x='50' y='50'/></qzObject></qzLayer>";
+    };
+    writePicture("dot.png", 20, 20);
+    for (const auto& [name, color] : {std::pair{"first", orange}, {"second", green}}) {
+        writePicture(std::string(name) + ".png", 100, 100, color);
+        writePicture(std::string(name) + "-page.png", 100, 100, {0, 0, 0, 0});
+    }
+    for (const char* tune : {"book", "first"}) folders.writeSound("content/" + std::string(tune) + ".wav");
+    openPage(game("first", "qzBackgroundMusicFile='first.wav'"),
+             "<qzBackgroundMusicFile>book.wav</qzBackgroundMusicFile><qzScene qzName='second'>" +
+                 game("second", "") + "</qzScene>");
+    for (const auto& [page, color, tune] :
+         {std::tuple{"page", orange, "first"}, {"second", green, "book"}, {"page", orange, "first"}}) {
+        turnTo(page);
+        tap(at(50, 50));
+        ASSERT_TRUE(waitUntil([&] { return book().checkIfLayerIsLoaded("paintSelectionDialogLayer"); }));
+        seconds(1);
+        EXPECT_TRUE(shows(at(2, 2), color)) << page;
+        const QzLayer* choice =
+            CCreativeStructHelper::getLayer(book().getCurrentScene(), "paintSelectionDialogThumbnailsLayer");
+        EXPECT_EQ(choice->m_childObjects[1]->m_children[0]->image.getStringSafely(0),
+                  (color == orange ? "first" : "second") + std::string("-page.png"));
+        EXPECT_THAT(qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().backgroundMusicFile(),
+                    testing::EndsWith(tune + std::string(".wav")));
+    }
 }
 
 TEST_F(Studio, aPageIsFilledDrawnOnStuckOnTurnedAndThrownAway) {

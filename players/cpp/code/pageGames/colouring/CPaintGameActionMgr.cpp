@@ -39,6 +39,12 @@ stage::Action* back(stage::Action* action, bool atStart) {
     return stage::Ease::create(action, atStart ? stage::Ease::backIn : stage::Ease::backOut);
 }
 
+bool isSame(const QzObjectStructPaintGame& one, const QzObjectStructPaintGame& other) {
+    return std::ranges::all_of(one.recordClass().members(), [&](const MemberRow& member) {
+        return member.value->equal(member.in(one), member.in(other));
+    });
+}
+
 // What a board has taken of its page.
 struct ShownBoard : WUX::FeatureState {
     static WUX::GameScope& switches() { return WUX::pageState<ShownBoard>().scope; }
@@ -71,6 +77,7 @@ QzScene& CPaintGameActionMgr::clean(QzScenes& book) {
     QzScene* scene = CCreativeStructHelper::getScene(&book, sceneName);
     if (!scene) {
         scene = &book.add(std::make_unique<QzScene>());
+        scene->setGenerated(true);
         scene->name.setString(sceneName);
     }
     for (const char* name :
@@ -88,6 +95,7 @@ void CPaintGameActionMgr::start(QzScenes& book, const QzScene& from, const QzObj
         m_ownsBackKey = true;
         CGamesHelper::leadBackKey(*scene, from);
     }
+    if (m_game && !isSame(*m_game, game)) CPaintGameHelper::removePaintGame(*scene);
     takeUpTools(*scene, game, "");
     m_currentPage = 0;
     builder().buildPaintGame();

@@ -30,6 +30,8 @@ constexpr const char *tapped = "return (isMoving == 0)", *designerIsReady = "ret
 constexpr const char *stickerPulledOut = "855", *scrollUp = "2755", *scrollDown = "2756";
 // They brighten the up and the down arrow, then dim them.
 const std::array<std::string, 4> scrollEnds{"2753", "2754", "2751", "2752"};
+const SelectionDialog::LayerNames pageDialog{
+    "paintSelectionDialogLayer", "paintSelectionDialogThumbnailsLayer", "paintSelectionDialogCloseLayer"};
 
 // Where the picture would lie with its middle at that place.
 stage::Rect boxOf(const std::string& image, Percentages place = {}) {
@@ -155,9 +157,7 @@ void CPaintGameHelper::createStickerObject(QzLayer& layer, QzObject& source) {
 }
 
 SelectionDialog::LayerNames CPaintGameHelper::createSelectionDialog() {
-    const SelectionDialog::LayerNames names{
-        "paintSelectionDialogLayer", "paintSelectionDialogThumbnailsLayer", "paintSelectionDialogCloseLayer"};
-    if (getLayer(&m_scene, names.dialog)) return names;
+    if (getLayer(&m_scene, pageDialog.dialog)) return pageDialog;
     struct PageChoice : CSelectionDialogTouchInterface {
         std::unique_ptr<QzSequenceGroup> addOnTouchEndActionsToItem(unsigned index) override {
             auto sequence = std::make_unique<QzSequenceGroup>();
@@ -175,8 +175,8 @@ SelectionDialog::LayerNames CPaintGameHelper::createSelectionDialog() {
 
     SelectionDialogParams look = pictureChoiceOf(m_game);
     look.thumbnailThickFactor = 2;
-    SelectionDialog::create(m_scene, names, items, std::make_shared<PageChoice>(), look);
-    return names;
+    SelectionDialog::create(m_scene, pageDialog, items, std::make_shared<PageChoice>(), look);
+    return pageDialog;
 }
 
 // --- The columns
@@ -407,6 +407,8 @@ void CPaintGameHelper::buildPaintGame() {
         m_scene.backgroundMusicVolume.setFloat(m_game.backgroundMusicVolume.getFloat());
         if (!m_game.backgroundMusicFile.atDefault())
             m_scene.backgroundMusicFile.setString(m_game.backgroundMusicFile.getString());
+        else if (m_scene.isGenerated())
+            m_scene.backgroundMusicFile = m_game.backgroundMusicFile;  // none, instead of another game's
         createDrawingBoardLayer();
         createColorPaletteLayer();
         createStickerLayer();
@@ -415,6 +417,16 @@ void CPaintGameHelper::buildPaintGame() {
         createArrowsLayer();
     }
     createPaintObject(firstBrush(), "");
+}
+
+void CPaintGameHelper::removePaintGame(QzScene& scene) {
+    for (const std::string& name : std::initializer_list<std::string>{
+             boardLayer, paletteLayer, stickersLayer, brushesLayer, decorationsLayer, arrowsLayer,
+             pageDialog.dialog, pageDialog.thumbnails, pageDialog.close})
+        if (QzLayer* built = getLayer(&scene, name); built && built->isGenerated()) {
+            CQZActionsInterfaces::ms_pContentController->unloadLayer(built);
+            takeLayer(scene.m_layers, *built);
+        }
 }
 
 void CPaintGameHelper::createDrawingBoardLayer() {

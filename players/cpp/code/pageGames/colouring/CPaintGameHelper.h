@@ -18,6 +18,7 @@ public:
     // Once for a scene; a later call only brings back the first brush, and exchanges the designer's pictures.
     void buildPaintGame();
     void buildDesigner(const std::string& item, const std::string& mask);
+    static void removePaintGame(QzScene& scene);  // so that another game builds its own
 
     // The last object of the board takes the touches on the drawing area, or on the designer's mask, and
     // paints with its own picture. This puts another one in its place.
