@@ -56,10 +56,9 @@ void PaintSceneViewController::init(const ExternalLayerConfig&, IExternalLayerCa
     m_whiteBackground->setVisible(false);
     view->addChild(m_whiteBackground.get(), 5);
 
-    // Not in the scope: it plays on after the game.
-    if (const std::string music = model.backgroundMusic(); !music.empty())
-        audio().playBackgroundMusic(music, true);
-    WUX::pageState<PaintPage>().scope.atEnd([view = m_view, this] {
+    WUX::GameScope& page = WUX::pageState<PaintPage>().scope;
+    if (const std::string music = model.backgroundMusic(); !music.empty()) page.playMusic(music);
+    page.atEnd([view = m_view, this] {
         if (view) leave();
     });
 }

@@ -73,6 +73,7 @@ void CPage::populatePage(bool isPrePageTransition) {
     if (isPrePageTransition) {
         m_engine.createNextScene(m_scene.get());
         allowReadingAloud();
+        m_musicBefore = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().backgroundMusicId();
         populateLayers(m_scene->m_layers, nullptr, true);
         return;
     }
@@ -187,6 +188,7 @@ void CPage::startAutomaticActionsOnSingleObject(QzObject& object, QzLayer& layer
 }
 
 // Music that goes on from the page before isn't interrupted, unless a game has put its own in the place.
+// A game on this page that has begun its own keeps that.
 void CPage::playBackgroundMusic() {
     auto& audio = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
     const auto [file, volume, offset] =
@@ -195,9 +197,12 @@ void CPage::playBackgroundMusic() {
         if (offset >= 0) audio.setBackgroundMusicPosition(offset);
         return;
     }
+    const bool isOff = WUX::variables().getFloatVar("stopBackgroundMusic") != 0;
     m_scenes->m_currentBackgroundMusic = file;
+    if (audio.backgroundMusicId() != m_musicBefore && !audio.backgroundMusicFile().empty())
+        return audio.setBackgroundMusicVolume(isOff ? 0 : volume);
     audio.stopBackgroundMusic();  // also one that is paused: switching the music on must not bring it back
-    if (file.empty() || WUX::variables().getFloatVar("stopBackgroundMusic") != 0) return;
+    if (file.empty() || isOff) return;
     audio.setBackgroundMusicVolume(volume);
     audio.playBackgroundMusic(file, true);
 }

@@ -49,6 +49,7 @@ private:
     const stage::Weak<QzScene> m_scene;
     std::vector<stage::Weak<QzLayer>> m_waitingLayers;
     EarlyVariables m_earlyVariables{m_engine, m_actions};
+    int m_musicBefore = 0;  // the audio engine's id, before there were layers
     bool m_bAutomaticActionsStarted = false;
     bool m_isStarting = false;
 };
