@@ -276,7 +276,12 @@ void PaintMgr::playZoomSound(ZoomSound& sound) {
 
 void PaintMgr::panGestureStarted() { m_panStartPosition = m_stickerEngine->position(); }
 
-void PaintMgr::onPan(Point way) { moveCanvasTo(m_panStartPosition + Point{way.x, -way.y}); }
+void PaintMgr::onPan(Point way) { moveCanvasTo(panned(*this, m_panStartPosition, way)); }
+
+// The fingers' way is one of the window, in which the page may be scaled.
+Point PaintMgr::panned(const Node& space, Point start, Point way) {
+    return space.toNode(space.toWorld(start) + Point{way.x, -way.y});
+}
 
 // As far as it still covers its area.
 void PaintMgr::moveCanvasTo(Point position) {

@@ -60,6 +60,7 @@ public:
     void onTap() override;
 
 protected:
+    static stage::Point panned(const stage::Node& space, stage::Point start, stage::Point way);
     void playSound(const std::string& name);  // until the page is left; a missing file is silent
 
     std::vector<stage::Weak<stage::Touch>> m_fingers;  // that began in the paint area and are down

@@ -363,7 +363,7 @@ void StickerBookMgr::onPan(Point way) {
     if (isOnCanvas(Gesture::pan)) PaintMgr::onPan(way);
     if (!isOnSticker(Gesture::pan)) return;
     m_selection.isTap = false;
-    moveStickerTo(m_selection.startPosition + Point{way.x, -way.y} / stickerEngine().scale(), true);
+    moveStickerTo(panned(stickerEngine(), m_selection.startPosition, way), true);
 }
 
 void StickerBookMgr::rotateGestureStarted() {

@@ -153,6 +153,28 @@ TEST_F(StickerBook, aSecondFingerPinchesAndTurnsTheStickerWhereItIs) {
     EXPECT_EQ(engine().scale(), 2) << "without a sticker, the whole book";
 }
 
+TEST_F(StickerBook, twoFingersPanAsFarAsTheyGoWhereThePageIsScaled) {
+    open();
+    ask("star", 0.6);
+    node("book")->parent()->setScale(0.8f);
+    const auto panFrom = [&](Point first) {
+        const Point second = first + Point{60, 0}, way{0, 120};
+        down(first.x, first.y, 1), frame(), down(second.x, second.y, 2), frame();
+        Point began, seen;
+        for (float step = 1; step <= 20; ++step) {
+            const Point moved = way * (step / 20);
+            move(first.x, first.y + moved.y, 1), move(second.x, second.y + moved.y, 2), frame();
+            seen = engine().toWorld(engine().stickers().back()->position());
+            if (step == 10) began = seen;
+        }
+        up(first.x, first.y + way.y, 1), up(second.x, second.y + way.y, 2), frame();
+        return seen.y - began.y;
+    };
+    EXPECT_NEAR(panFrom(engine().toWorld(sticker().position())), 60, 1) << "the sticker";
+    engine().setScale(2);
+    EXPECT_NEAR(panFrom({700, 300}), 60, 1) << "the zoomed book";
+}
+
 TEST_F(StickerBook, whateverTakesAHeldStickerAwayGivesGesturesBack) {
     open(R"(qzDisableGestureOnCanvas="YES")");
     input("pinch 800 600 2");
