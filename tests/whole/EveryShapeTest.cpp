@@ -81,6 +81,8 @@ struct EveryShape : RealBook {
         return found == things.end() ? stage::Size{} : found->box.size();
     }
 
+    std::vector<std::string> m_files;  // all of the player's pictures
+
 private:
     struct Thing {
         const Node* node;
@@ -119,8 +121,6 @@ private:
         if (!name.empty() && box.width > 1 && box.height > 1) things.push_back({&node, name, box});
         for (const auto& child : node.children()) collect(*child, pictures, authors, things);
     }
-
-    std::vector<std::string> m_files;
 };
 
 constexpr PageShape otherShapes[]{shapes::upright, shapes::fine, shapes::fineUpright, shapes::wide,
@@ -154,6 +154,13 @@ TEST_P(PlaygroundPart, staysOnThePage) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(, PlaygroundPart, testing::Range<size_t>(0, PlaygroundPart::parts));
+
+TEST_F(EveryShape, noPictureIsTooWideForTheChipsOfSmallComputers) {
+    for (const std::string& file : m_files) {
+        const stage::Size size = stage::Image::size(file);
+        EXPECT_LE(std::max(size.width, size.height), 2048) << file;
+    }
+}
 
 // An open page is shown whole in a window that is resized. The next one fills it, and nothing on it is squeezed.
 TEST_F(EveryShape, followsItsWindow) {

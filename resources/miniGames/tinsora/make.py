@@ -24,11 +24,13 @@ def centred(path, width, height, body):
 
 
 def sheet(path, width, height, frames):
-    """Side by side, each about its middle."""
-    step = width + 2
-    draw(path + ".png", step * len(frames), height,
-         "".join(at(i * step + width / 2, height / 2, body) for i, body in enumerate(frames.values())))
-    plist(path + ".plist", {"frames": {f"{name}.png": f"{i * step},0,{width},{height}" for i, name in enumerate(frames)}})
+    """Side by side, each about its middle. Small computers take no picture wider than 2048, so further ones go below."""
+    step, row = width + 2, height + 2
+    columns = min(len(frames), 2048 // step)
+    places = [(i % columns * step, i // columns * row) for i in range(len(frames))]
+    draw(path + ".png", step * columns, places[-1][1] + height,
+         "".join(at(x + width / 2, y + height / 2, body) for (x, y), body in zip(places, frames.values())))
+    plist(path + ".plist", {"frames": {f"{name}.png": f"{x},{y},{width},{height}" for (x, y), name in zip(places, frames)}})
 
 
 def friend(name, size):
