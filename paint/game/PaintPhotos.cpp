@@ -3,6 +3,7 @@
 
 #include "Actions.h"
 #include "BackgroundSelectionModalViewController.h"
+#include "Director.h"
 #include "DocumentsFile.h"
 #include "GalleryService.h"
 #include "GameHelpers.h"
@@ -18,6 +19,21 @@ using namespace stage;
 
 namespace {
 
+// Stickers on a layer of the page's own are seen with the drawing, but aren't below its node. The picture's
+// corner is a point of the node's parent.
+void visitStickersBeside(const Node& drawing, Point corner) {
+    StickerMgr* stickers = paintModel().getStickerMgr();
+    const Node* above = stickers;
+    while (above && above != &drawing) above = above->parent();
+    if (above || !stickers || !stickers->parent()) return;
+    Director& director = Director::get();
+    director.pushMatrix();
+    director.loadMatrix(Mat4(director.modelView().flat() * Affine{.tx = -corner.x, .ty = -corner.y} *
+                             drawing.parent()->worldToNode() * stickers->parentToWorld()));
+    stickers->visit();
+    director.popMatrix();
+}
+
 // As much of the node as the screen shows, zoomed and panned as it is.
 bool saveLayerToPng(Node& node) {
     qzPrint("PaintSceneViewController::saveLayerToPng");
@@ -30,6 +46,7 @@ bool saveLayerToPng(Node& node) {
     if (!picture) return false;
     picture->begin();
     visitLayerOnTexture(&node, false, part.origin() - node.position());
+    visitStickersBeside(node, part.origin());
     picture->end();
     return GalleryService::saveToPhotoGallery(picture);
 }

@@ -162,7 +162,7 @@ Node* BlinkingEyes::create(const std::string& open, const std::string& closed) {
     if (!eyes || WUX::CMService::lookForFile(closed).empty()) return eyes;
     const Ptr<Texture> opened = eyes->texture(), shut = Director::get().textures().add(closed);
     eyes->run(RepeatForever::create(Sequence::create(
-        Call::create([=] { eyes->setTexture((Random::below(2) ? shut : opened).get()); }), Delay::create(0.2),
-        Call::create([=] { eyes->setTexture(opened.get()); }), Delay::create(1.6))));
+        Call::create([=] { eyes->setPicture((Random::below(2) ? shut : opened).get()); }), Delay::create(0.2),
+        Call::create([=] { eyes->setPicture(opened.get()); }), Delay::create(1.6))));
     return eyes;
 }

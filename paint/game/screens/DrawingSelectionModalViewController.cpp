@@ -87,7 +87,7 @@ void DrawingSelectionModalViewController::paintingSelected(int index, int page) 
     if (const auto& category = model.getDrawingCategoriesArray()[size_t(index)]; isOfColors(category)) {
         delegate().setCategoryType(category.categoryType);
         model.removeDrawing();
-        model.getDefaultPaintEngine().setColor(model.getBgColorsArray()[size_t(page)].getColor3B());
+        model.setBackgroundColor(model.getBgColorsArray()[size_t(page)].getColor3B());
         delegate().modalReportsImageChange();
     } else {
         loadDrawing(delegate(), index, page);

@@ -139,6 +139,10 @@ TEST_F(PaintGamePage, theNextPageGoesOnWhereThisOneWasLeft) {
     EXPECT_EQ(topSticker().opacity(), 255);
     spreadTwoFingers();
     EXPECT_EQ(topSticker().scale(), 1.5f);
+    const Image seen = picture();
+    game().saveToGallery(), frames(3), forget();
+    std::filesystem::copy_file(WUX::CMService::getStateDir() + "/album/1.png", folders / "content/album.png");
+    EXPECT_EQ(Image::fromFile("album.png").pixel(512, 384), seen.pixel(512, 384)) << "the sticker";
 
     game().resetPainting(), frames(5);
     turnTo("page");

@@ -1,8 +1,11 @@
 #include <filesystem>
 
 #include "CMService.h"
+#include "CVarsContainer.h"
 #include "GameHelpers.h"
+#include "PaintEffects.h"
 #include "PaintGamePage.h"
+#include "QZSimpleAudioEngine.h"
 #include "ReadAndTapGate.h"
 #include "View.h"
 
@@ -246,6 +249,36 @@ TEST_F(PaintGamePage, whatIsSeenIsSavedOnceAndPraisedOnlyThen) {
     EXPECT_THAT(journal("message"), testing::ElementsAre(HasSubstr("could not be saved")));
 }
 
+TEST_F(PaintGamePage, itsOwnMusicPlaysWhileItsPageIsOpen) {
+    const auto& music = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
+    for (const char* tune : {"game", "book"}) folders.writeSound("content/" + std::string(tune) + ".wav");
+    ofBook = "<qzBackgroundMusicFile>book.wav</qzBackgroundMusicFile>";
+    configureGame(
+        "<key>brushColors</key><array><integer>0</integer></array><key>colors</key><array><dict>"
+        "<key>name</key><string>red</string></dict></array><key>backgroundMusic</key>"
+        "<string>game.wav</string>");
+    open();
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_THAT(music.backgroundMusicFile(), testing::EndsWith("game.wav"));
+        turnTo("blank");
+        EXPECT_THAT(music.backgroundMusicFile(), testing::EndsWith("book.wav"));
+        turnTo("page");
+    }
+    turnTo("blank");
+    WUX::CVarsContainer::instance().setVar("stopBackgroundMusic", 1);
+    turnTo("page");
+    EXPECT_THAT(journal("music").back(), testing::EndsWith("volume=0")) << "the child has switched it off";
+}
+
+TEST_F(PaintGamePage, closedEyesKeepTheirOwnSize) {
+    writePicture("open.png", 60, 40), writePicture("closed.png", 50, 10);
+    const Ptr<Node> eyes = BlinkingEyes::create("open.png", "closed.png");
+    Director::get().runningScene()->addChild(eyes.get());
+    std::set<float> heights;
+    waitUntil([&] { return heights.insert(eyes->contentSize().height), heights.size() == 2; });
+    EXPECT_THAT(heights, testing::ElementsAre(10, 40));
+}
+
 TEST_F(PaintGamePage, photosBecomeTheBackground) {
     open();
     const auto background = [] { return canvas().getBackgroundImage().pixel(500, 400); };
@@ -275,6 +308,9 @@ TEST_F(PaintGamePage, photosBecomeTheBackground) {
     press("_backgroundsButtonMenuItem");
     choose("last_image_button");
     EXPECT_EQ(background(), (Color4{0, 0, 255, 255}));
+    chooseDrawing(3, 0);
+    EXPECT_EQ(background().a, 0) << "a colour takes its place, also one among the drawings";
+    press("_backgroundsButtonMenuItem"), choose("last_image_button");
 
     game().openGallery();
     book().unloadLayer("game");
