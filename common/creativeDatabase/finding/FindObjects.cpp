@@ -96,6 +96,7 @@ std::vector<QzObject*> getObjectsByQzId(const std::vector<std::string>& ids, con
         } else if (id != "0") {
             qzLog(6, "QZ", "CCreativeStructHelper::getObjectsByQzId - Error can't find object with qzId %s",
                   id.c_str());
+            if (id.find('-') != std::string::npos) continue;  // books have such names, and play without them
             if (missing) *missing = id;
             break;
         }

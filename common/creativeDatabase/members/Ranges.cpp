@@ -27,8 +27,9 @@ std::pair<int, int> bounds(const std::string& piece) {
 std::vector<std::string> qzUtils::getVectorFromRange(const std::string& text) {
     std::vector<std::string> values;
     eachPiece(text, [&](const std::string& piece) {
-        if (piece.find('-') == std::string::npos) return values.push_back(piece);
-        const auto [first, last] = bounds(piece);
+        int first = 0, last = 0, end = 0;
+        if (std::sscanf(piece.c_str(), "%d-%d %n", &first, &last, &end) != 2 || size_t(end) != piece.size())
+            return values.push_back(piece);  // a name, as "red-hat"
         for (long long value = first; value <= last && values.size() < mostValues; ++value)
             values.push_back(std::to_string(value));
     });

@@ -11,6 +11,7 @@ TEST(Ranges, giveEachValueInTheOrderOfTheText) {
     } cases[] = {
         {"2,1-3,door,2", {"2", "1", "2", "3", "door", "2"}},
         {"7,5-3", {"7"}},
+        {"red-hat,hat-2,2-hats,3-4 ", {"red-hat", "hat-2", "2-hats", "3", "4"}},
         {"5,,6", {"5"}},
         {"5,", {"5"}},
         {",5", {}},
