@@ -55,7 +55,8 @@ TEST_F(Finding, everythingIsFoundAndRated) {
             waitUntil([&] { return var("findItemActiveItem") != "-1" && var("findItemActiveItem") != ""; }));
         seconds(1.2);
         if (turn == 1) tap("finding_duck");
-        tap(std::string("finding_") + items[std::stoi(var("findItemActiveItem"))]);
+        const std::string found = std::string("finding_") + items[std::stoi(var("findItemActiveItem"))];
+        for (int taps = 0; taps < 2; ++taps) tap(found);
     }
     ASSERT_TRUE(waitFor("2767"));
     EXPECT_EQ(stars(), 4) << "one miss";

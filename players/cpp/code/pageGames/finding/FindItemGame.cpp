@@ -67,7 +67,6 @@ public:
         const Item* item = current();
         if (!item || !std::exchange(m_isReady, false)) return;
         ++m_found;
-        if (m_game->blockScene.getBool()) m_page.disable(object);
         WUX::variables().setVar(foundItem, float(item->index));
         WUX::variables().setVar(activeItem, -1);
         if (const stage::Node* node = object.getEngineNode())
