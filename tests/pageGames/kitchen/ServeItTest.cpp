@@ -61,6 +61,12 @@ TEST_F(Waiter, theMeterShowsAllGuestsWhoAreServedAtOnce) {
     const QzLayer* board = CCreativeStructHelper::getLayer(book().getCurrentScene(), "serveItDashBoard");
     const auto* meter = dynamic_cast<stage::ProgressTimer*>(board->m_childObjects.at(1)->getEngineNode());
     EXPECT_NEAR(meter->percentage(), 75, 0.1);
+
+    post("serveItGame.start");
+    seconds(1.5);
+    const auto* clock = dynamic_cast<stage::ProgressTimer*>(board->m_childObjects.at(4)->getEngineNode());
+    EXPECT_EQ(meter->percentage(), 0) << "a new game";
+    EXPECT_NEAR(clock->percentage(), 100 - 100 / 30.f, 0.1);
 }
 
 TEST_F(Waiter, theClockRunsOutOnceAndStartsAgain) {

@@ -50,7 +50,8 @@ void CServeItGameActionMgr::start(QzObjectStructServeItGame& game, QzScene& scen
     m_game = &game;
     resetCounters();
     collectGamePlayers(scene);
-    CServeItGameHelper::buildGameArtifacts(game, scene);
+    const bool isAgain = CServeItGameHelper::buildGameArtifacts(game, scene);
+    if (isAgain) postNotification(serveIt::restartClock);
     postNotification(serveIt::startClock);
 }
 

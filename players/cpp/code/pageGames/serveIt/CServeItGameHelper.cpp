@@ -123,7 +123,7 @@ void buildProgressBar(Game& game, QzLayer& layer) {
 }
 }  // namespace
 
-void buildGameArtifacts(Game& game, QzScene& scene) {
+bool buildGameArtifacts(Game& game, QzScene& scene) {
     if (!getLayer(&scene, dashBoard)) {
         QzLayer& layer = addClosedLayer(scene, dashBoard);
         initLayersZOrder(scene.m_layers);
@@ -132,7 +132,10 @@ void buildGameArtifacts(Game& game, QzScene& scene) {
         buildHappyMeter(game, layer);
         buildProgressBar(game, layer);
     }
-    CQZActionsInterfaces::ms_pContentController->loadLayer(dashBoard);
+    IContentController& book = *CQZActionsInterfaces::ms_pContentController;
+    const bool isShown = book.checkIfLayerIsLoaded(dashBoard);
+    book.loadLayer(dashBoard);
+    return isShown;
 }
 
 }  // namespace CServeItGameHelper

@@ -26,7 +26,8 @@ GroupBuilder::Action play(Step step, QzObjectStructServeItGame& game);
 
 namespace CServeItGameHelper {
 
-// Shows the layer with the timers, the happy meter and the clock. A scene gets it at its first game.
-void buildGameArtifacts(QzObjectStructServeItGame& game, QzScene& scene);
+// Shows the layer with the timers, the happy meter and the clock. A scene gets it at its first game. True if it
+// was shown already, as the last game has left it.
+bool buildGameArtifacts(QzObjectStructServeItGame& game, QzScene& scene);
 
 }  // namespace CServeItGameHelper
