@@ -3,7 +3,6 @@
 #include "Actions.h"
 #include "CGamesHelper.h"
 #include "CMService.h"
-#include "CMp3HeaderAnalayzer.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
 #include "Label.h"
@@ -36,11 +35,6 @@ Action* say(const std::string& file) {
     return Call::create([file] { PuzzleGame::instance().play(file); });
 }
 
-float lengthOfWord(const std::string& file) {
-    return file.ends_with(".mp3") ? qzServices::CMp3HeaderAnalayzer(file).getDuration()
-                                  : MiscCallBacks::lengthOf(file);
-}
-
 // That of a letter with its marks, or else of the letter alone. Those without a sound in the book are silent.
 std::string soundOfLetter(const std::string& letter) {
     const auto alone = [](const std::string& marked) { return toUtf8(fromUtf8(marked).substr(0, 1)); };
@@ -64,7 +58,7 @@ public:
           m_sound(puzzle.puzzleNamesSoundList.getStringSafely(index)),
           m_spells(puzzle.vocabularyMode == valueOf(CVocabularyTypeEnumData, "vocabularyLetters")),
           m_spelled(m_spells ? lettersOf(m_word) : std::vector<std::string>()),
-          m_spoken(m_sound.empty() ? 0 : lengthOfWord(m_sound) + 0.5f),
+          m_spoken(m_sound.empty() ? 0 : MiscCallBacks::lengthOf(m_sound) + 0.5f),
           m_spelling(float(m_spelled.size())) {
         const float aside = puzzle.menuWidth.getFloat();
         const bool isLeft = puzzle.menuPosition.getEnum() == valueOf(CPositionEnumData, "left");
@@ -102,8 +96,10 @@ private:
 
     // Right below the picture
     Label* addLabel(const std::string& text, int z) {
-        Label* label = Label::create(text, m_puzzle.fontType.getStringValue(),
-                                     Qz2Engine::scaleX(m_puzzle.fontSize.getFloat()));
+        const QzLayer* layer = m_puzzle.m_pLayer.get();
+        const auto& type = layer && m_puzzle.fontType.atDefault() ? layer->fontType : m_puzzle.fontType;
+        const auto& size = layer && m_puzzle.fontSize.atDefault() ? layer->fontSize : m_puzzle.fontSize;
+        Label* label = Label::create(text, type.getStringValue(), Qz2Engine::scaleX(size.getFloat()));
         if (!label) return nullptr;
         label->setColor(letterColor());
         label->setPosition(m_middle.x,
