@@ -233,6 +233,7 @@ QzObject::Appearance QzObject::appearance() const {
             return {.hasNode = false};
         case valueOf(CObjectsTypeEnumData, "regularSprite"):
         case valueOf(CObjectsTypeEnumData, "layerDrawingArea"):
+        case valueOf(CObjectsTypeEnumData, "puzzleObject"):
             return {.tinted = true};
         case valueOf(CObjectsTypeEnumData, "particles"):
             return {.scaled = false, .takesOpacity = false, .takesFlips = false};

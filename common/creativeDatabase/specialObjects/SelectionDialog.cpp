@@ -39,9 +39,8 @@ Rect panelOf(const SelectionDialogParams& params) {
     return {x - width / 2, y - height / 2, width, height};
 }
 
-// The scales at which a picture has this size, in percent of the window.
-Point scalesFor(const std::string& image, Size percent) {
-    const Size size = Image::size(image);
+// The scales at which a picture of this size has that one, in percent of the window.
+Point scalesFor(Size size, Size percent) {
     if (size.width <= 0 || size.height <= 0) return {1, 1};
     return {xPercentageToPoint(percent.width) / size.width / Qz2Engine::scaleX(1),
             yPercentageToPoint(percent.height) / size.height / Qz2Engine::scaleY(1)};
@@ -60,7 +59,7 @@ QzLayer& newDialogLayer(QzScene& page, const std::string& name) {
 void addPanel(QzLayer& layer, const SelectionDialogParams& params) {
     group(addTouchArea(layer, "blocks", 0, 100, 0, 100), "onTouchesBegan");  // the page below isn't touched
     QzObject& panel = addPicture(layer, params.backgroundImage, params.position);
-    const Point scales = scalesFor(params.backgroundImage, panelOf(params).size());
+    const Point scales = scalesFor(Image::size(params.backgroundImage), panelOf(params).size());
     panel.scale.setFloat(0);
     group(panel, "automatic")
         .then(springy(scaleXy(scales.x, scales.y, 0.3f)), setVariable("isWobble", "0"),
@@ -94,7 +93,9 @@ QzObject& addThumbnail(QzLayer& layer, const QzObject& item, unsigned index,
                        const SelectionDialogParams& params) {
     const Rect panel = panelOf(params);
     const std::string own = item.image.getStringSafely(0);
-    const bool isThere = Director::get().frames().find(own) || Image::size(own).width > 0;
+    const Frame* frame = Director::get().frames().find(own, item.image.getAttribute(0, "spriteSheet"));
+    const Size ownSize = frame ? frame->rect().size() : Image::size(own);
+    const bool isThere = ownSize.width > 0;
     const std::string image = isThere ? own : params.backgroundImage;  // an empty sheet
     auto& thumbnail = static_cast<QzThumbnailObject&>(*createAndAddNewObject(layer, thumbnailType));
     thumbnail.image.setStringList(image);
@@ -102,8 +103,10 @@ QzObject& addThumbnail(QzLayer& layer, const QzObject& item, unsigned index,
     thumbnail.m_touchScaleX = thumbnail.m_touchScaleY = 1.2f;
     thumbnail.basePosition.setPos({panel.x + panel.width * (0.14375f + 0.2375f * float(index % 4)),
                                    panel.y + panel.height * (0.81667f - 0.31667f * float(index / 4))});
-    const Point scales = scalesFor(image, {panel.width * 0.2f, panel.height * 0.28333f});
-    thumbnail.thumbnailScale.setFloat(std::min(scales.x, scales.y));
+    const Point scales =
+        scalesFor(isThere ? ownSize : Image::size(image), {panel.width * 0.2f, panel.height * 0.28333f});
+    const float fitting = std::min(scales.x, scales.y);
+    thumbnail.thumbnailScale.setFloat(frame ? std::min(fitting, 1.f) : fitting);  // small frames are kept
     thumbnail.thumbnailThickFactor.setInt(params.thumbnailThickFactor);
     appear(thumbnail);
     return thumbnail;
@@ -125,7 +128,7 @@ void addGrid(QzLayer& layer, const std::vector<QzObject*>& items, const Handler&
              const SelectionDialogParams& params) {
     // Between the thumbnails, too, a finger scrolls; and the layer is never shorter than the panel.
     QzObject& surface = addPicture(layer, params.backgroundImage, params.position);
-    const Point scales = scalesFor(params.backgroundImage, panelOf(params).size());
+    const Point scales = scalesFor(Image::size(params.backgroundImage), panelOf(params).size());
     surface.scaleX.setFloat(scales.x);
     surface.scaleY.setFloat(scales.y);
     surface.opacity.setInt(0);

@@ -16,6 +16,10 @@ struct Puzzles : PlayedGame {
                "' qzImage='red.png' qzGameStartButton='red.png' qzMenuBackgroundImage='red.png' " +
                "qzObjectsIdList='" + ids + "' " + attributes + ">" + at(x, 90) + "</qzObject>";
     }
+    static std::string on(const std::string& notification, const std::string& action) {
+        return "<qzActionsGroup qzTrigger='notification' qzNotificationIdentifyer='" + notification +
+               "'><qzAction qzType='" + action + "'/></qzActionsGroup>";
+    }
     void openWith(const std::string& puzzles, const std::string& layers = starsLayer) {
         openGame(thing("1", 50, 30, "", "qzScale='0.5'") +
                      thing("2", 80, 30, "", "qzAnchorPositionX='0' qzRotate='90'") + puzzles,
@@ -104,6 +108,32 @@ TEST_F(Puzzles, wordsAreSpelled) {
     expectHappyEnd();
 }
 
+// The sound has a variable bit rate: its first frame is larger than the others, and only tells their number.
+TEST_F(Puzzles, wordsAreSpelledAfterTheyWereSpoken) {
+    const auto frame = [](std::string head, size_t size) {
+        head.resize(size);
+        return head;
+    };
+    std::string word = frame(
+        "\xFF\xFB\xE0\xC0" + std::string(17, '\0') + "Xing" + std::string("\0\0\0\1\0\0\0\x72", 8), 1044);
+    for (int i = 0; i < 114; ++i) word += frame("\xFF\xFB\x10\xC0", 104);
+    folders.write("content/word.mp3", word);
+    folders.writeSound("content/platform/games/puzzle/letters/letter_a.mp3");
+    openWith(
+        "<qzObject qzType='vocabularyPuzzle' qzImage='red.png' qzGameStartButton='red.png' "
+        "qzMenuBackgroundImage='red.png' qzVocabularyType='vocabularyLetters' qzObjectsIdList='1' "
+        "qzVocabularyNamesList='A' qzPuzzleNamesSoundList='word.mp3'>" +
+        at(10, 90) + "</qzObject>");
+    openDeck();
+    put(0, "1");
+    seconds(1.6);
+    EXPECT_EQ(spelled(), "A ") << "in the font of its layer";
+    seconds(2.5);
+    EXPECT_EQ(played("letter_a"), 0);
+    seconds(1.5);
+    EXPECT_EQ(played("letter_a"), 1);
+}
+
 TEST_F(Puzzles, wordsAreSpelledInTheirOwnScript) {
     const std::string letters = "content/platform/games/puzzle/letters/letter_";
     for (const char* letter : {"ש", "לָ", "ü", "i"}) folders.writeSound(letters + letter + ".mp3");
@@ -134,6 +164,8 @@ TEST_F(Puzzles, whatVanishedIsPutBackFromMemory) {
         put(piece++, id, {60, 60});
         EXPECT_EQ(node(id)->opacity(), 255);
     }
+    seconds(0.3);
+    EXPECT_EQ(node("remembering_fish")->opacity(), 255) << "as the deck closes";
     expectHappyEnd();
 }
 
@@ -163,6 +195,39 @@ TEST_F(Puzzles, aDeckThatDoesntHoverPushesThePageAside) {
     EXPECT_TRUE(!isLoaded(deck) && musicPlays());
     EXPECT_EQ(object("1")->m_actionGroups.size(), groups);
     EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Puzzles, objectsAndTheirPiecesHaveTheLookOfThePage) {
+    folders.write("content/sheet.plist",
+                  "<plist><dict><key>textureFileName</key><string>red.png</string><key>frames</key>"
+                  "<dict><key>leaf</key><string>0,0,40,40</string></dict></dict></plist>");
+    openGame(
+        thing("red-hat", 40, 30, "", "qzGreenPercentage='60' qzOpacity='120'") +
+            thing("lamp", 60, 30, on("light", "color' qzRedPercentage='100"), "qzBluePercentage='20'") +
+            "<qzObject qzType='regularSprite' qzId='leaf'><qzImage spriteSheet='sheet.plist'>leaf</qzImage>" +
+            at(80, 30) + "</qzObject>" + puzzle("placementPuzzle", 90, "red-hat,no-hat,lamp,leaf"),
+        "");
+    post("light");
+    frames(3);
+    const auto expectLook = [](const stage::Node& hat, const stage::Node& lamp) {
+        EXPECT_EQ(hat.color(), (stage::Color3{0, 153, 0}));
+        EXPECT_EQ(hat.opacity(), 120);
+        EXPECT_EQ(lamp.color(), (stage::Color3{255, 0, 0}));
+    };
+    for (int visit = 0; visit < 2; ++visit) {
+        openDeck();
+        ASSERT_EQ(pieces().size(), 3u);
+        EXPECT_TRUE(isDark("red-hat") && isDark("lamp"));
+        EXPECT_NEAR(pieces()[2]->getEngineNode()->contentSize().width, 40, 0.1);
+        expectLook(*pieces()[0]->getEngineNode(), *pieces()[1]->getEngineNode());
+        put(0, "red-hat");
+        frames(3);
+        EXPECT_EQ(node("red-hat")->color(), (stage::Color3{0, 153, 0}));
+        tapOn(button);
+        awaitState("0");
+        frames(5);
+        expectLook(*node("red-hat"), *node("lamp"));
+    }
 }
 
 TEST_F(Puzzles, onlyTheButtonOfTheOpenOneAnswers) {

@@ -87,6 +87,11 @@ Sprite* picturesOf(const QzObject& object, size_t image = 0) {
             child->setPosition(Qz2Engine::pointOfPart(part->basePosition.getPos()));
             child->setRotation(part->rotate.getFloat());
             child->setScale(part->scale.getFloat());
+            if (part->isGenerated()) {  // a game has given it the look that an object has on its page
+                scaleNode(*part, *child, true);
+                tintNode(*part, *child);
+                child->setOpacity(uint8_t(part->opacity.getInt()));
+            }
             sprite->addChild(child, 1);
         }
     return sprite;

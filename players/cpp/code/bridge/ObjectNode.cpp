@@ -22,12 +22,6 @@ using namespace stage;
 namespace {
 consteval int type(const char* name) { return valueOf(CObjectsTypeEnumData, name); }
 
-void tint(const QzObject& object, Node& node) {
-    if (!object.redPercentage.atDefault() || !object.greenPercentage.atDefault() ||
-        !object.bluePercentage.atDefault())
-        node.setColor(Qz2Engine::color3B(CCreativeStructHelper::getColor(object)));
-}
-
 void tint(QzColorObject& object, Node& node) {
     const size_t colors = object.color.getStringListSize();
     int index = object.activeColorIndex.getInt();
@@ -111,6 +105,12 @@ void scaleNode(const QzObject& object, Node& node, bool isPart) {
     if (object.preserveAspectRatio.getBool()) OstrelMacros::_makeNodeProportionalByX(&node);
 }
 
+void tintNode(const QzObject& object, Node& node) {
+    if (!object.redPercentage.atDefault() || !object.greenPercentage.atDefault() ||
+        !object.bluePercentage.atDefault())
+        node.setColor(Qz2Engine::color3B(CCreativeStructHelper::getColor(object)));
+}
+
 Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
     const QzObject::Appearance look = object.appearance();
     if (!look.hasNode) return nullptr;
@@ -128,7 +128,7 @@ Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart) {
     if (look.placed && look.scaled) scaleNode(object, *node, isPart);
     // What isn't placed doesn't ask its group and its script either.
     node->setVisible(look.placed ? isVisible : object.visible.getBool());
-    if (look.tinted) tint(object, *node);
+    if (look.tinted) tintNode(object, *node);
     if (auto* colored = dynamic_cast<QzColorObject*>(&object)) tint(*colored, *node);
     if (look.takesOpacity) node->setOpacity(static_cast<uint8_t>(object.opacity.getInt()));
     if (look.takesFlips) mirror(object, *node, look.flipsByScale);

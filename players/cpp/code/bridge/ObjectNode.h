@@ -12,3 +12,4 @@ stage::Node* makeObjectNode(QzLayer* layer, QzObject& object, bool isPart);
 stage::Node* buildObjectNode(QzLayer* layer, QzObject& object, bool isPart);
 
 void scaleNode(const QzObject& object, stage::Node& node, bool isPart);
+void tintNode(const QzObject& object, stage::Node& node);  // by its percentages, if it has any

@@ -129,7 +129,7 @@ void CDressUpHelper::createCategoriesObjects(QzLayer& layer) const {
     for (auto [shown, other] : categoryImages()) {
         if (items.empty()) std::swap(shown, other);  // the first begins as the selected one
         QzObject plain;
-        QzObjectStructPuzzle& item = *items.emplace_back(&createPuzzleObject(layer, plain, shown));
+        QzObjectStructPuzzle& item = *items.emplace_back(&createPuzzleObject(layer, plain, shown, {}));
         item.image.setStringList(other);
         item.categoryIndex = int(items.size());
         item.scale.setFloat(

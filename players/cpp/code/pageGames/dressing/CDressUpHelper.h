@@ -21,6 +21,7 @@ private:
     struct Item {
         size_t index = 0;  // of the image or colour
         std::string image;
+        Attributes attributes;  // of the image
         bool isThumbnail = true;
         const QzColorObject* colors = nullptr;  // it shows their tinted thumbnail under the image
     };

@@ -115,14 +115,15 @@ std::vector<CDressUpHelper::Item> CDressUpHelper::itemsOf(const CGroupOfObjectsI
     if (colors && !colors->thumbnailImage.getString().empty() &&
         !colors->thumbnailOverlay.getString().empty()) {
         for (size_t i = 0; i < colors->color.getStringListSize(); ++i)
-            items.push_back({i, colors->thumbnailOverlay.getString(), true, colors});
+            items.push_back({i, colors->thumbnailOverlay.getString(), {}, true, colors});
         return items;
     }
     const size_t images = first.image.getStringListSize(), thumbnails = first.thumbnails.getStringListSize();
     if (isSlider() && thumbnails < images) return {};  // a slider doesn't scale its items
-    for (size_t i = 0; i < images; ++i)
-        items.push_back(
-            {i, (i < thumbnails ? first.thumbnails : first.image).getStringSafely(i), i < thumbnails});
+    for (size_t i = 0; i < images; ++i) {
+        const CBaseStringList& list = i < thumbnails ? first.thumbnails : first.image;
+        items.push_back({i, list.getStringSafely(i), list.getParamAttribute(i), i < thumbnails});
+    }
     return items;
 }
 
@@ -145,7 +146,7 @@ void CDressUpHelper::addSliderItem(CDressUpSlideMenu& slide, const Item& item) {
 QzObjectStructPuzzle& CDressUpHelper::addClassicItem(QzLayer& layer, const CGroupOfObjectsIdList& source,
                                                      const Item& item, int category) const {
     QzObject& first = *source.objects[0];
-    QzObjectStructPuzzle& piece = createPuzzleObject(layer, first, item.image);
+    QzObjectStructPuzzle& piece = createPuzzleObject(layer, first, item.image, item.attributes);
     piece.dressUpItemIndex = int(item.index);
     piece.categoryIndex = category;
     const stage::Point middle = percentOf({piece.pieceWidth, piece.pieceHeight}) * 0.5f;
@@ -163,7 +164,7 @@ QzObjectStructPuzzle& CDressUpHelper::addClassicItem(QzLayer& layer, const CGrou
             worn.push_back(object->activeImageIndex);
             object->activeImageIndex.setInt(int(item.index));
         }
-        addObjectsToPiece(piece, source.objects, item.index);
+        addObjectsToPiece(piece, source.objects, false, item.index);
         for (size_t i = worn.size(); i-- > 0;) source.objects[i]->activeImageIndex = worn[i];
     }
 
@@ -192,7 +193,8 @@ bool CDressUpHelper::addLockImage(QzObjectStructPuzzle& piece, const CMultipleIt
     if (toGo < 0 || image.empty()) return false;
 
     QzObject& badge =
-        addPart(piece, std::make_unique<QzObject>(), middle + locationToPercentage(piece.offsetAt(1)), 1);
+        addPart(piece, std::make_unique<QzObject>(), middle + locationToPercentage(piece.offsetAt(1)),
+                int(piece.m_children.size()) + 1);
     badge.image.setStringList(image);
     badge.scale.setFloat(scaleToReach(m_puzzle.menuWidth.getFloat(),
                                       percentOf(boxOf(badge).size()).x * piece.scale.getFloat()));

@@ -19,7 +19,9 @@ namespace CGamesHelper {
 using CCreativeStructHelper::addClosedLayer, CCreativeStructHelper::addLayer;
 using CCreativeStructHelper::addHiddenLabel, CCreativeStructHelper::addPicture;
 QzObject& addPart(QzObject& whole, std::unique_ptr<QzObject> part, stage::Point place, int z);
-GroupBuilder coverWindow(QzObject& object);  // it takes every touch that reaches it, with this group
+void addImage(QzObject& object, const std::string& name,
+              const Attributes& attributes);  // as its sprite sheet
+GroupBuilder coverWindow(QzObject& object);   // it takes every touch that reaches it, with this group
 
 // For a label whose font and colour come from a game's record.
 QzObject& addLabelLike(QzLayer& layer, const QzObject& look, const std::string& text);
@@ -58,10 +60,16 @@ float scaleToFitInto(stage::Size room, stage::Size measured);
 struct Composite {
     stage::Size size;     // of all together, without the scale of the first source
     stage::Point offset;  // of their middle from that of the first source, as they stand on the page
+    stage::Point anchor;  // this middle, as a fraction of the first source's picture
 };
-void lookLike(QzObject& object, const QzObject& source);  // turned and mirrored as the source is
-// The target shows the first source already; the others become its parts.
-Composite addObjectsToObject(QzObject& target, const std::vector<QzObject*>& sources, size_t image = 0);
+void lookLike(QzObject& object, const QzObject& source);   // turned and mirrored as the source is
+void colorLike(QzObject& object, const QzObject& source);  // as the page shows it, also half clear
+// Without those that the page hides, as eyelids, unless it hides them all.
+std::vector<QzObject*> shownOf(const std::vector<QzObject*>& objects);
+// The target shows the first source already; the others become its parts, behind or in front of it as on the
+// page. They have their own colours if they are to look as there.
+Composite addObjectsToObject(QzObject& target, const std::vector<QzObject*>& sources, bool colored,
+                             size_t image = 0);
 
 struct Figure {
     std::unique_ptr<QzObject> object;  // on no layer; it turns and grows about the middle of the whole

@@ -40,18 +40,19 @@ auto switchDeckTouch(bool on) {
 
 // Groups come before single objects.
 CJigsawPuzzleHelper::Collection CJigsawPuzzleHelper::createPuzzleCollection() const {
-    const std::vector<std::string> backgrounds = m_jigsaw.gameBackgroundImageList.getStringList();
+    const CBaseStringList& backgrounds = m_jigsaw.gameBackgroundImageList;
+    const size_t count = backgrounds.getStringListSize();
     std::vector<std::string> entries = m_jigsaw.groupOfObjectsIdList.getStringList();
     std::ranges::move(m_jigsaw.objectsIdList.getStringList(), std::back_inserter(entries));
-    if (backgrounds.size() != entries.size())
+    if (count != entries.size())
         qzLog(6, "QZ",
               "Jigsaw Puzzle Error: Number of backgrounds must match number of objects + number of groups of "
               "objects");
 
     Collection pictures;
-    for (size_t i = 0; i < std::min(backgrounds.size(), entries.size()); ++i) {
+    for (size_t i = 0; i < std::min(count, entries.size()); ++i) {
         auto picture = std::make_unique<QzObject>();
-        picture->image.setStringList(backgrounds[i]);
+        addImage(*picture, backgrounds.getStringSafely(i), backgrounds.getParamAttribute(i));
         const stage::Size size = boxOf(*picture).size();
         auto figure = figureOf(entries[i], m_scene, *MiscCallBacks::book().getScenes());
         if (!figure || size == stage::Size{}) continue;
@@ -127,8 +128,8 @@ void CJigsawPuzzleHelper::createPuzzlePieces(QzLayer& layer, QzObject& picture, 
 void CJigsawPuzzleHelper::createOriginalObjects(QzLayer& layer, QzObject& picture) const {
     const Rect board = boardRect();
     const auto showOnSuccess = [](QzObject& object) {
+        addPuzzleSuccessAnimation(addPuzzleCloseAnimation(object), object.opacity.getInt(), 0);
         object.opacity.setInt(0);
-        addPuzzleSuccessAnimation(addPuzzleCloseAnimation(object), 255, 0);
     };
     const stage::Point size = percentOf(boxOf(picture).size());
     const auto layOnBoard = [&](QzObject& object) {
@@ -137,7 +138,9 @@ void CJigsawPuzzleHelper::createOriginalObjects(QzLayer& layer, QzObject& pictur
         object.scaleY.setFloat(object.scale.getFloat() * scaleToReach(board.height, size.y));
         showOnSuccess(object);
     };
-    layOnBoard(addPicture(layer, picture.image, {}));
+    QzObject& background = addPicture(layer, picture.image, {});
+    background.image = picture.image;  // with its sheet
+    layOnBoard(background);
 
     QzObject& frame = addPuzzleCloseAnimation(
         addPicture(layer, m_jigsaw.puzzleFrameImage.getStringSafely(0), middleOf(board)));
@@ -202,6 +205,6 @@ float CJigsawPuzzleHelper::calculateGapOnDeck(const std::vector<QzObjectStructPu
 void CJigsawPuzzleHelper::markOriginalObject(QzObject& source, const std::string& placedNotification) {
     addMark(source, m_notifications.internalOpen)
         .then(delay(m_jigsaw.memorizeDuration.getFloat()))
-        .then(darken(true, 1));
-    addMark(source, placedNotification).then(darken(false, 0));
+        .then(darken(1));
+    addMark(source, placedNotification).then(giveBackLook(0));
 }

@@ -73,14 +73,15 @@ protected:
     bool getObjectsByRange(Sources& sources, int category = -1) const;
     bool getGroupedObjectsByRange(Sources& sources, int category = -1) const;
     void createPuzzleObjects(QzLayer& layer, const Sources& sources);
-    QzObjectStructPuzzle& createPuzzleObject(QzLayer& layer, QzObject& source,
-                                             const std::string& image) const;
-    void addObjectsToPiece(QzObjectStructPuzzle& piece, const std::vector<QzObject*>& sources,
+    QzObjectStructPuzzle& createPuzzleObject(QzLayer& layer, QzObject& source, const std::string& image,
+                                             const Attributes& ofImage) const;
+    void addObjectsToPiece(QzObjectStructPuzzle& piece, const std::vector<QzObject*>& sources, bool colored,
                            size_t image) const;
     void positionObjectsOnDeck(float gap, const std::vector<QzObjectStructPuzzle*>& pieces, float start,
                                float end) const;
     GroupBuilder addMark(QzObject& source, const std::string& notification);  // goes with the deck
-    GroupBuilder::Action darken(bool dark, float seconds) const;
+    GroupBuilder::Action darken(float seconds) const;
+    GroupBuilder::Action giveBackLook(float seconds) const;
 
     QzObjectStructPlacementPuzzle& m_puzzle;
     QzScene& m_scene;
@@ -92,5 +93,6 @@ private:
     void addOpenCloseMenuAnimation(QzLayer& layer) const;
     void buildActionsForPuzzleObject(QzObjectStructPuzzle& piece, const CGroupOfObjectsIdList& source,
                                      int index, QzObject* closeButton);
-    void markToMemorize(GroupBuilder group, const QzObjectMemorizeAndPlace& puzzle) const;
+    void markToMemorize(GroupBuilder group, const QzObject& source,
+                        const QzObjectMemorizeAndPlace& puzzle) const;
 };

@@ -42,9 +42,10 @@ Node* placeOf(const QzActionStructPuzzleBase& data) {
     return data.targetObject ? data.targetObject->getEngineNode() : nullptr;
 }
 
-void setOpacityWithParts(Node& node, int opacity) {
-    node.setOpacity(uint8_t(opacity));
-    for (const auto& part : node.children()) part->setOpacity(uint8_t(opacity));
+// 255 is as solid as each of its parts is on the page.
+void setOpacityWithParts(const QzObject& piece, int opacity) {
+    if (Node* node = piece.getEngineNode()) node->setOpacity(uint8_t(piece.opacity.getInt() * opacity / 255));
+    for (const auto& part : piece.m_children) setOpacityWithParts(*part, opacity);
 }
 
 stage::Action* scaleForDeck(const QzObject& piece, float seconds) {
@@ -71,7 +72,7 @@ void CQZPuzzleTouchBeganAction(const QzActionStructPuzzleTouchBegan& data, const
             stage::ScaleTo::create(seconds, place->scaleX(),
                                    piece.preserveAspectRatio.getBool() ? place->scaleX() : place->scaleY()));
     node.setPosition(node.position() - piece.contentOffset);
-    setOpacityWithParts(node, puzzle.objectOpacity.getInt());
+    setOpacityWithParts(piece, puzzle.objectOpacity.getInt());
 
     game.play(data.touchSound.empty() ? game.anyOf(puzzle.touchSound) : data.touchSound);
     if (puzzle.vocabularyMode) return;  // it is named when it is in place
@@ -198,7 +199,7 @@ void CQZPuzzleTouchEndedAction(const QzActionStructPuzzleTouchEnded& data, const
     qzPrint("CQZPuzzleTouchEndedAction::update");
     const auto touched = Touched::by(data, info);
     if (!touched) return;
-    setOpacityWithParts(touched->node, data.opacity.getInt());
+    setOpacityWithParts(touched->piece, data.opacity.getInt());
     (touched->piece.placed ? leaveDeck : snapBack)(data, *touched);
     PuzzleGame::instance().isPieceMoving = false;
     postNotification(PuzzleGame::dragEnded);

@@ -1,6 +1,7 @@
 #include "CPuzzleHelper.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
+#include "PageLooks.h"
 #include "PuzzleActionStructs.h"
 #include "Ranges.h"
 #include "Vocabulary.h"
@@ -76,10 +77,14 @@ void CPuzzleHelper::createPuzzleObjects(QzLayer& layer, const Sources& sources) 
 
     std::vector<QzObjectStructPuzzle*> pieces;
     for (const CGroupOfObjectsIdList& source : sources) {
-        QzObject& first = *source.objects[0];
-        const CBaseStringList& images = first.thumbnails.getStringListSize() ? first.thumbnails : first.image;
-        QzObjectStructPuzzle& piece = createPuzzleObject(layer, first, images.getStringSafely(0));
-        if (source.isGroup) addObjectsToPiece(piece, source.objects, 0);
+        const std::vector<QzObject*> shown = shownOf(source.objects);
+        QzObject& first = *shown[0];
+        const bool hasThumbnail = first.thumbnails.getStringListSize() > 0;  // in its own colours
+        const CBaseStringList& images = hasThumbnail ? first.thumbnails : first.image;
+        QzObjectStructPuzzle& piece =
+            createPuzzleObject(layer, first, images.getStringSafely(0), images.getParamAttribute(0));
+        if (!hasThumbnail) colorLike(piece, first);
+        if (source.isGroup) addObjectsToPiece(piece, shown, true, 0);
         buildActionsForPuzzleObject(piece, source, int(pieces.size()), closeButton.get());
         pieces.push_back(&piece);
     }
@@ -91,7 +96,8 @@ void CPuzzleHelper::createPuzzleObjects(QzLayer& layer, const Sources& sources) 
 }
 
 QzObjectStructPuzzle& CPuzzleHelper::createPuzzleObject(QzLayer& layer, QzObject& source,
-                                                        const std::string& image) const {
+                                                        const std::string& image,
+                                                        const Attributes& ofImage) const {
     std::unique_ptr<QzObjectStructPuzzle> made;
     if (const auto* masked = dynamic_cast<const QzObjectStructMaskedItem*>(&source)) {
         auto cut = std::make_unique<QzObjectStructPuzzleMasked>();
@@ -106,7 +112,7 @@ QzObjectStructPuzzle& CPuzzleHelper::createPuzzleObject(QzLayer& layer, QzObject
     QzObjectStructPuzzle& piece = *made;
     layer.add(std::move(made));
     piece.setGenerated(true);
-    piece.image.setStringList(image);
+    addImage(piece, image, ofImage);
     piece.preserveAspectRatio = source.preserveAspectRatio;
     lookLike(piece, source);
 
@@ -121,8 +127,8 @@ QzObjectStructPuzzle& CPuzzleHelper::createPuzzleObject(QzLayer& layer, QzObject
 
 // The middle of the whole comes to lie where that of the first part was.
 void CPuzzleHelper::addObjectsToPiece(QzObjectStructPuzzle& piece, const std::vector<QzObject*>& sources,
-                                      size_t image) const {
-    const Composite whole = addObjectsToObject(piece, sources, image);
+                                      bool colored, size_t image) const {
+    const Composite whole = addObjectsToObject(piece, sources, colored, image);
     piece.pieceWidth = whole.size.width;
     piece.pieceHeight = whole.size.height;
     piece.contentOffset = whole.offset;
@@ -161,8 +167,9 @@ void CPuzzleHelper::positionObjectsOnDeck(float gap, const std::vector<QzObjectS
 void CPuzzleHelper::buildActionsForPuzzleObject(QzObjectStructPuzzle& piece,
                                                 const CGroupOfObjectsIdList& source, int index,
                                                 QzObject* closeButton) {
-    QzObject* target = source.objects[0];
-    const std::string placed = getPuzzleNotificationId(m_notifications, *target);
+    const std::vector<QzObject*> shown = shownOf(source.objects);
+    QzObject* target = shown[0];
+    const std::string placed = getPuzzleNotificationId(m_notifications, *source.objects[0]);
     const auto touch = [&]<class Struct>(std::unique_ptr<Struct> made) {
         made->gameConfig = &m_puzzle;
         made->targetObject = target;
@@ -188,13 +195,13 @@ void CPuzzleHelper::buildActionsForPuzzleObject(QzObjectStructPuzzle& piece,
     auto ended = touch(action<QzActionStructPuzzleTouchEnded>("puzzleTouchEnded"));
     ended->snapBackDuration = m_puzzle.snapBackDuration;
     ended->snapBackSound = m_puzzle.snapBackSound;
-    ended->opacity = piece.opacity;
     ended->itemIndex = index;
     ended->closeButton = closeButton;
     group(piece, "onTouchesEnded").then(std::move(ended));
 
     notificationGroup(piece, m_notifications.internalOpen).atEveryTrigger().then(action("puzzleclearParams"));
     for (QzObject* object : source.objects) {
+        WUX::pageState<PageLooks>().keep(*object, std::ranges::count(shown, object));
         markOriginalObject(*object, placed);
         object->registerNotificationHandlers();
     }
@@ -208,33 +215,42 @@ GroupBuilder CPuzzleHelper::addMark(QzObject& source, const std::string& notific
     return added;
 }
 
-GroupBuilder::Action CPuzzleHelper::darken(bool dark, float seconds) const {
-    if (!m_puzzle.fadeOutPuzzleObjects.getBool()) {
-        const int light = dark ? 0 : 100;
-        return tint(light, light, light, seconds);
-    }
-    return dark ? fadeOut(seconds) : fadeIn(seconds);
+GroupBuilder::Action CPuzzleHelper::darken(float seconds) const {
+    return m_puzzle.fadeOutPuzzleObjects.getBool() ? fadeTo(0, seconds) : tint(0, 0, 0, seconds);
+}
+
+// A puzzle leaves its objects either dark or faded out, not both.
+GroupBuilder::Action CPuzzleHelper::giveBackLook(float seconds) const {
+    const bool isFaded = m_puzzle.fadeOutPuzzleObjects.getBool() ||
+                         m_puzzle.puzzleGameType == valueOf(CObjectsTypeEnumData, "memorizeAndPlace");
+    return call([=](ActionInfo& info) {
+        auto& looks = WUX::pageState<PageLooks>();
+        const QzObject& source = *info.pQzObject.get();
+        isFaded ? looks.giveBackOpacity(source, seconds) : looks.giveBackColor(source, seconds);
+    });
 }
 
 void CPuzzleHelper::markOriginalObject(QzObject& source, const std::string& placedNotification) {
-    const auto* memorize = dynamic_cast<const QzObjectMemorizeAndPlace*>(&m_puzzle);
-    const auto unmark = [&](float seconds) { return memorize ? fadeIn(seconds) : darken(false, seconds); };
     GroupBuilder mark = addMark(source, m_notifications.internalOpen);
-    if (memorize)
-        markToMemorize(mark, *memorize);
+    if (const auto* memorize = dynamic_cast<const QzObjectMemorizeAndPlace*>(&m_puzzle))
+        markToMemorize(mark, source, *memorize);
     else
-        mark.then(darken(true, 1));
-    addMark(source, m_notifications.isClose).then(unmark(1));
-    addMark(source, placedNotification).then(unmark(0));
+        mark.then(darken(1));
+    addMark(source, m_notifications.isClose).then(giveBackLook(1));
+    addMark(source, placedNotification).then(giveBackLook(0));
 }
 
 // It blinks once in two seconds, then it is gone. Content may show it in a way of its own instead.
-void CPuzzleHelper::markToMemorize(GroupBuilder group, const QzObjectMemorizeAndPlace& puzzle) const {
+void CPuzzleHelper::markToMemorize(GroupBuilder group, const QzObject& source,
+                                   const QzObjectMemorizeAndPlace& puzzle) const {
     if (puzzle.markItemsOrSendNotification.getBool()) {
+        const auto [color, opacity, isHidden] = PageLooks::of(source);
         for (int blink = 0; blink < int(puzzle.memorizeDuration.getFloat()) / 2; ++blink)
-            group.then(darken(true, 1)).then(darken(false, 1));
+            group.then(darken(1)).then(puzzle.fadeOutPuzzleObjects.getBool()
+                                           ? fadeTo(opacity, 1)
+                                           : tint(color[0], color[1], color[2], 1));
     } else if (puzzle.highlightNotification.getInt() != 0 || puzzle.fadeOutPuzzleObjects.getBool()) {
         return;
     }
-    group.then(fadeOut(1));
+    group.then(fadeTo(0, 1));
 }

@@ -1,0 +1,69 @@
+#include "PageLooks.h"
+
+#include "Actions.h"
+#include "FindObjects.h"
+#include "Units.h"
+
+namespace {
+// The smallest percentages that give this colour again.
+std::array<int, 3> percentagesOf(stage::Color3 color) {
+    const auto part = [](int value) { return (value * 100 + 254) / 255; };
+    return {part(color.r), part(color.g), part(color.b)};
+}
+
+PageLooks::Look lookAtFirst(const QzObject& object) {
+    const bool isTinted = object.appearance().tinted &&
+                          !(object.redPercentage.atDefault() && object.greenPercentage.atDefault() &&
+                            object.bluePercentage.atDefault());
+    const auto [red, green, blue] = CCreativeStructHelper::getColor(object);
+    return {isTinted ? std::array{int(red), int(green), int(blue)} : std::array{100, 100, 100},
+            object.opacity.getInt(), !object.visible.getBool() || !object.opacity.getInt()};
+}
+}  // namespace
+
+// What twinkles or is just fading in counts as bright as it was at first, or is by now.
+PageLooks::Look PageLooks::of(const QzObject& object) {
+    if (auto* looks = WUX::findState<PageLooks>())
+        if (const Kept* kept = looks->find(object)) return kept->look;
+    const Look first = lookAtFirst(object);
+    const stage::Node* node = object.getEngineNode();
+    if (!node) return first;
+    Look now{percentagesOf(node->color()), node->opacity(), !node->visible() || !node->opacity()};
+    if (!node->runningActionCount()) return now;
+    for (size_t i = 0; i < now.color.size(); ++i) now.color[i] = std::max(now.color[i], first.color[i]);
+    if (now.opacity) now.opacity = first.opacity ? std::max(now.opacity, first.opacity) : 255;
+    return now;
+}
+
+PageLooks::Kept* PageLooks::find(const QzObject& object) {
+    const auto found = std::ranges::find_if(m_kept, [&](const Kept& kept) { return kept.object == &object; });
+    return found == m_kept.end() ? nullptr : &*found;
+}
+
+void PageLooks::keep(const QzObject& object, bool isSolid) {
+    if (!find(object)) m_kept.push_back({&object, of(object), true});
+    Kept& kept = *find(object);
+    kept.isChanged = true;
+    if (isSolid && !kept.look.opacity) kept.look.opacity = 255;
+}
+
+const PageLooks::Look* PageLooks::giveBack(const QzObject& object, float seconds) {
+    Kept* kept = find(object);
+    if (!kept || !object.getEngineNode() || !std::exchange(kept->isChanged, false)) return nullptr;
+    scope.after(seconds, [this] { std::erase_if(m_kept, [](const Kept& each) { return !each.isChanged; }); });
+    return &kept->look;
+}
+
+void PageLooks::giveBackColor(const QzObject& object, float seconds) {
+    if (const Look* look = giveBack(object, seconds)) {
+        const auto [red, green, blue] = look->color;
+        object.getEngineNode()->run(
+            stage::TintTo::create(seconds, Qz2Engine::color3B({float(red), float(green), float(blue)})));
+    }
+}
+
+void PageLooks::giveBackOpacity(const QzObject& object, float seconds) {
+    const Look* look = giveBack(object, seconds);
+    if (look && look->opacity)  // else it was hidden: the page may have faded it in since
+        object.getEngineNode()->run(stage::FadeTo::create(seconds, uint8_t(look->opacity)));
+}
