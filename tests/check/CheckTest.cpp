@@ -265,6 +265,10 @@ TEST(Check, knowsWhichFilesAndFramesThePlayerFinds) {
         {action("initController", "qzControllerType='Tossing' qzParams='list.plist'>"),
          "there is no file list.plist"},
         {action("initController", "qzControllerType='Lamp' qzParams='0,5'>"), ""},
+        {action("startPhotoFun", "qzStickerSound='pop.ogg'>"), "there is no file pop.ogg"},
+        {shows("<qzImage>frog.png</qzImage><qzColor r='9' g='9' b='9' qzLockImage='lock.png'/>",
+               "colorObject"),
+         "there is no file lock.png"},
 
         {shows("<qzImage>frog.png</qzImage><qzScale>0,5</qzScale>"),
          "a number takes a point, not a comma: 0,5"},

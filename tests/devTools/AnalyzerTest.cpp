@@ -53,4 +53,29 @@ TEST_F(Files, areWeighedSceneByScene) {
         EXPECT_NE(report.find(part), report.npos) << part << "\n\n" << report;
 }
 
+TEST_F(Files, thatAreNeededOtherwiseCountAsUsed) {
+    write("de.lproj/sky.png", 1);
+    write("language/de/lang_icon.png", 1);
+    write("platform/misc/black.png", 1);
+    write("platform/games/puzzle/letters/letter_a.mp3", 1);
+    folders.write("content/packages/p/p.lua",
+                  "show('door' .. 3 .. '.png') play('" + std::string("frog.zvbi')"));
+    write("doors/door3.png", 1);
+    folders.write("content/frog.zvbi", "<sprite image='frogs/hop.png'/>");
+    write("frogs/hop.png", 1);
+    group(picture(*book.m_scenes[0]->m_layers[0], "sky.png", 0), "onTap")
+        .saved()
+        .when("return paint('pictures/stamp.png')");
+    write("pictures/stamp.png", 1);
+
+    write("stamp.png", 1);  // its copy in another folder
+    write("he.lproj/old.png", 1);
+    folders.write("content/orphan.zvbi", "<sprite image='orphan.png'/>");
+    write("orphan.png", 1);
+    const std::string report = rows(qzServices::Analyzer(book).report());
+    EXPECT_EQ(report.substr(report.find("Unused")),
+              "Unused Resources\nName|Size (KB)|\nold.png|0.50|\nquack.ogg|0.25|\nhe.lproj/old.png|0.00|\n"
+              "orphan.png|0.00|\nstamp.png|0.00|\nTotal unused file size (KB)|0.75|\n");
+}
+
 }  // namespace

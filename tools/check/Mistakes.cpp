@@ -25,7 +25,6 @@
 #include "MembersReport.h"
 #include "PropertyList.h"
 #include "QzExternalLayer.h"
-#include "QzPlatformDialog.h"
 #include "Ranges.h"
 #include "ReadAlongPanel.h"
 #include "ResourceLists.h"
@@ -422,10 +421,6 @@ void findMistakes(const std::string& folder, const BookRoots& roots, const Scrip
     lookFor(books.book, [&](FileList& files) {
         processQzScenesIntoResourceList(roots.book, files, true);
         for (const auto& scene : roots.book.m_scenes) files.add(scene->m_importFile);
-        for (const auto& dialog : roots.book.m_platformDialogs) {
-            processQzLayerIntoResourceList(*dialog, files);
-            processQzLayerIntoResourceList(dialog->m_subLayers, files);
-        }
     });
     // Of the others the pages share the layers of the first scene.
     for (const auto& [file, other] : {std::pair(&books.pageControl, &roots.pageControl),

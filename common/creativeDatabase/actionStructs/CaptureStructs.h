@@ -82,7 +82,7 @@ struct QzActionStructPickImage : ActionStruct<QzActionStructPickImage> {
 
 // Ends in the sticker book, where the overlay becomes a sticker.
 struct QzActionStructPhotoFun : ActionStruct<QzActionStructPhotoFun, QzActionStructPickImage> {
-    CBaseString stickerSound{*this, "qzStickerSound", CStickerSound};
+    CBaseString stickerSound{*this, "qzStickerSound", CStickerSound, "", File};
     CBaseBool pickImage{*this, "qzPickImage", CPickImage, true};
     CBaseStringList backGroundLayerList{*this, "qzBackGroundLayerList", CBackGroundLayerList};
     CBaseEnum transitionType{*this, "qzTransitionType", CPageTransitionEnum,

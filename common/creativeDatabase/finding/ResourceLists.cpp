@@ -13,6 +13,7 @@
 #include "MaskStructs.h"
 #include "PanelStructs.h"
 #include "PropertyList.h"
+#include "QzPlatformDialog.h"
 #include "Ranges.h"
 #include "SliderStructs.h"
 #include "Texts.h"
@@ -67,8 +68,8 @@ void addImages(const QzObject& object, FileList& files, bool fromSheets) {
     for (size_t i = 0; i < images.getStringListSize(); ++i) {
         if (strcasecmp(images.getAttribute(i, "isResource").c_str(), "no") == 0) continue;
         const std::string& sheet = images.getAttribute(i, "spriteSheet");
-        if (files.add(fromSheets && !sheet.empty() ? sheet : images.getStringSafely(i)))
-            files.addAgain(images.getAttributeLockImage(i));
+        files.add(fromSheets && !sheet.empty() ? sheet : images.getStringSafely(i));
+        files.addAgain(images.getAttributeLockImage(i));
     }
     object.thumbnails.AddResourcesToList(files);
 }
@@ -98,9 +99,14 @@ bool showsFrames(int type) { return type != ::type("particles") && type != ::typ
 
 void processQzScenesIntoResourceList(const QzScenes& book, FileList& files, bool withScenes) {
     book.AddResourcesToList(files);
+    files.add(book.newUnlockLevelImage.getString());
     if (book.m_pStarsDialog) book.m_pStarsDialog->AddResourcesToList(files);
     if (book.m_pHealthCompound) book.m_pHealthCompound->AddResourcesToList(files);
     for (const auto& dialog : book.m_achievementsDialogs) dialog->AddResourcesToList(files);
+    for (const auto& dialog : book.m_platformDialogs) {
+        processQzLayerIntoResourceList(*dialog, files);
+        processQzLayerIntoResourceList(dialog->m_subLayers, files);
+    }
     if (withScenes)
         for (const auto& scene : book.m_scenes) processQzSceneIntoResourceList(*scene, files);
 }
@@ -150,9 +156,12 @@ void appendOptionalResources(const QzScenes& book, FileList& all, FileList& opti
         });
     for (const std::string& id : designed)
         for (const std::string& image : imagesOf(id, book))
-            add(qzUtils::findReplace(image, ".png", "_mask.png"));
+            for (const char* part : {"_mask.png", "_overlay.png", "_back.png", "_topOverlay.png"})
+                add(qzUtils::findReplace(image, ".png", part));
 
     using namespace CCreativeStructLanguageHelper;
+    add(addLangToFileName(book, book.mailBodyHTML.getString()));
+    for (const auto& scene : book.m_scenes) add(addLangToFileName(book, scene->mailBodyHTML.getString()));
     const std::vector<std::string> languages = getLanguageList();
     for (const char* file : {"lang_open.mp3", "lang_button_tap.mp3", "lang_background.png", "lang_close.png",
                              "lang_glow.png", "lang_right.png", "lang_left.png"})

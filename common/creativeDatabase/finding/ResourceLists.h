@@ -18,8 +18,9 @@ void addPicturesOfLists(FileList& files);
 // Whether objects of this type also show frames of sheets, not only whole pictures.
 bool showsFrames(int type);
 
-// What the book uses only as far as it is there, of the files that `all` doesn't name yet: the masks of
-// objects that can be designed, and the pictures and sounds of the languages menu. They go into both lists.
+// What the book uses only as far as it is there, of the files that `all` doesn't name yet: what lies beside the
+// pictures of objects that can be designed, mails in its language, and the pictures and sounds of the languages
+// menu. They go into both lists.
 void appendOptionalResources(const QzScenes& book, FileList& all, FileList& optional);
 
 }  // namespace CCreativeStructHelper

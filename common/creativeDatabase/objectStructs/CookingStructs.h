@@ -37,10 +37,11 @@ public:
 
     void AddResourcesToList(FileList& files) const override {
         Declared::AddResourcesToList(files);
-        for (size_t i = 0; i < mixingImage.getStringListSize(); ++i)
-            if (files.add(mixingImage.getStringSafely(i)))
-                for (const char* sound : {"sound", "upSound", "downSound"})
-                    files.add(mixingImage.getAttribute(i, sound));
+        for (size_t i = 0; i < mixingImage.getStringListSize(); ++i) {
+            files.add(mixingImage.getStringSafely(i));
+            for (const char* sound : {"sound", "upSound", "downSound"})
+                files.add(mixingImage.getAttribute(i, sound));
+        }
     }
 };
 

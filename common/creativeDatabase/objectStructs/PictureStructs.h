@@ -32,6 +32,10 @@ public:
     CBaseInt activeColorIndex{*this, "qzActiveColorIndex", CActiveColorIndex, 0, Check};
 
     int getActiveColorIndex() const override { return activeColorIndex.getInt(); }
+    void AddResourcesToList(FileList& files) const override {
+        Declared::AddResourcesToList(files);
+        for (size_t i = 0; i < color.getStringListSize(); ++i) files.add(color.getAttributeLockImage(i));
+    }
 };
 
 inline constexpr MemberClass CIndexVariable{"The product index variable value"};

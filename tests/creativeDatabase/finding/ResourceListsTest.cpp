@@ -4,6 +4,7 @@
 
 #include "ActionXml.h"
 #include "BoardStructs.h"
+#include "QzPlatformDialog.h"
 #include "TestFolders.h"
 
 namespace {
@@ -26,7 +27,11 @@ void addAction(QzObject& object, const char* type, const std::string& xml) {
 
 TEST(ResourceLists, nameAllFilesOfABookInOrderOfFirstUse) {
     QzScenes book;
-    fill(book, "<qzMailBodyHTML>mail.html</qzMailBodyHTML><qzRecordImage>record.png</qzRecordImage>");
+    fill(book,
+         "<qzMailBodyHTML>mail.html</qzMailBodyHTML><qzRecordImage>record.png</qzRecordImage>"
+         "<qzNewUnlockLevelImage>new.png</qzNewUnlockLevelImage>");
+    book.m_platformDialogs.push_back(std::make_shared<QzPlatformDialog>());
+    book.m_platformDialogs[0]->add(object("regularSprite", "<qzImage>bye.png</qzImage>"));
     book.m_pStarsDialog = std::make_shared<QzObjectStructStarsDialog>();
     fill(*book.m_pStarsDialog, "<qzRatingMessageSound5>great.mp3</qzRatingMessageSound5>");
     auto scene = std::make_unique<QzScene>();
@@ -54,12 +59,12 @@ TEST(ResourceLists, nameAllFilesOfABookInOrderOfFirstUse) {
 
     FileList ofBook, all;
     CCreativeStructHelper::processQzScenesIntoResourceList(book, ofBook, false);
-    EXPECT_EQ(ofBook.names(), (Names{"mail.html", "record.png", "great.mp3"}));
+    EXPECT_EQ(ofBook.names(), (Names{"mail.html", "record.png", "new.png", "great.mp3", "bye.png"}));
     CCreativeStructHelper::processQzScenesIntoResourceList(book, all, true);
-    EXPECT_EQ(all.names(),
-              (Names{"mail.html", "record.png", "great.mp3", "page.png", "fishA01.png", "lock.png",
-                     "fishB01.png", "lock.png", "small.png", "fishA02.png", "fishB02.png", "x100.png",
-                     "a.mp3", "b.mp3", "mask.png", "fin.png", "fin.xml", "cloud.png"}));
+    EXPECT_EQ(all.names(), (Names{"mail.html", "record.png",  "new.png",     "great.mp3",   "bye.png",
+                                  "page.png",  "fishA01.png", "lock.png",    "fishB01.png", "lock.png",
+                                  "small.png", "fishA02.png", "fishB02.png", "x100.png",    "a.mp3",
+                                  "b.mp3",     "mask.png",    "fin.png",     "fin.xml",     "cloud.png"}));
 }
 
 // The content report calls a file unused that isn't listed, and the checker doesn't miss it.
@@ -73,11 +78,17 @@ TEST(ResourceLists, nameTheFilesOfDialogsFontsAndControllers) {
     chooser->m_children.push_back(object("BMLabel", "<qzFontFile>round.fnt</qzFontFile>"));
     chooser->m_children.push_back(
         object("delayed", "<qzWaitingBackgroudImage>wait.png</qzWaitingBackgroudImage>"));
+    addAction(*chooser, "startPhotoFun", "<qzStickerSound>pop.ogg</qzStickerSound>");
+    for (const char* lock : {"lock1.png", "lock2.png"})  // of a picture or a colour that is there already
+        chooser->m_children.push_back(object(
+            "colorObject", "<qzImage>hat.png</qzImage><qzColor r='100' qzLockImage='" + std::string(lock) +
+                               "'/><qzImage qzLockImage='own" + lock + "'>hat.png</qzImage>"));
 
     FileList files;
     CCreativeStructHelper::processQzObjectIntoResourceList(*chooser, files);
     EXPECT_EQ(files.names(),
-              (Names{"pond.png", "sparks.plist", "panel.png", "open.mp3", "round.fnt", "wait.png"}));
+              (Names{"pond.png", "sparks.plist", "pop.ogg", "panel.png", "open.mp3", "round.fnt", "wait.png",
+                     "hat.png", "ownlock1.png", "lock1.png", "ownlock2.png", "lock2.png"}));
 }
 
 TEST(ResourceLists, nameSheetsInPlaceOfTheirFrames) {
@@ -116,6 +127,7 @@ TEST(ResourceLists, nameWhatABookUsesIfItIsThere) {
     folders.write("content/language/xx/readme.txt");
 
     QzScenes book;
+    book.mailBodyHTML.setString("mail.html");
     for (const char* image : {"shirt.png", "old.png"}) {
         const auto layer = std::make_shared<QzLayer>();
         layer->add(object("regularSprite", std::string("<qzId>3</qzId><qzImage>") + image + "</qzImage>"));
@@ -128,7 +140,8 @@ TEST(ResourceLists, nameWhatABookUsesIfItIsThere) {
     all.add("language/lang_glow.png");
     CCreativeStructHelper::appendOptionalResources(book, all, optional);
     EXPECT_EQ(optional.names(),
-              (Names{"shirt_mask.png", "language/lang_open.mp3", "language/lang_button_tap.mp3",
+              (Names{"shirt_mask.png", "shirt_overlay.png", "shirt_back.png", "shirt_topOverlay.png",
+                     "mail_en.html", "language/lang_open.mp3", "language/lang_button_tap.mp3",
                      "language/lang_background.png", "language/lang_close.png", "language/lang_right.png",
                      "language/lang_left.png", "language/he/lang_icon.png", "Default.png",
                      "he.lproj/Default.png"}));

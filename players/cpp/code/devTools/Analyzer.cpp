@@ -1,15 +1,21 @@
 #include "Analyzer.h"
 
+#include <tinyxml.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <numeric>
+#include <unordered_set>
 
+#include "BookParts.h"
 #include "DebugCMService.h"
 #include "FileList.h"
+#include "Files.h"
 #include "ForEachLayer.h"
 #include "MailComposerViewController.h"
 #include "ReportTexts.h"
 #include "ResourceLists.h"
+#include "XmlText.h"
 #include "qzLog.h"
 
 namespace fs = std::filesystem;
@@ -20,6 +26,10 @@ namespace {
 const std::string headRow = "<tr style=\"background-color: #D3D3D3; font-weight: bold;\">";
 constexpr const char* kindNames[] = {"image", "sound", "html"};
 
+// By names that it makes up.
+constexpr const char* lookedForByThePlayer[] = {"platform/games/puzzle/letters/", "miniGames/tinsora/",
+                                                "GameConfig.plist", "GameData.plist"};
+
 std::string cell(const std::string& text) { return "<td>" + text + "</td>"; }
 std::string sizeCell(double bytes) { return cell(qzUtils::formatByteValue(bytes, true, 2)); }
 
@@ -27,6 +37,30 @@ std::string sizeCell(double bytes) { return cell(qzUtils::formatByteValue(bytes,
 std::string folderOfBook() {
     const auto* story = dynamic_cast<const DebugCMService*>(&WUX::CMService::instance());
     return story ? story->folder() : WUX::CMService::getResourcePath();
+}
+
+// All that its author wrote, but for macros and pages that nothing uses.
+std::string textOf(const QzScenes& book) {
+    const WritingSource asWritten;
+    TiXmlElement root("qzScenes");
+    book.AddMembersToXml(root);
+    for (const BookPart& part : BookPart::all())
+        for (const CStrMemberContainer* record : part.recordsIn(book)) record->addTo(root, part.element);
+    for (const auto& scene : book.m_scenes) scene->addTo(root, "qzScene");
+    TiXmlPrinter printer;
+    root.Accept(&printer);
+    return printer.Str();
+}
+
+// What may be names of files, or parts of them.
+std::unordered_set<std::string> wordsOf(const std::string& text) {
+    constexpr const char* signs = "\"'<>[]&;,\r\n";
+    std::unordered_set<std::string> words;
+    for (size_t from = 0, to; (from = text.find_first_not_of(signs, from)) != text.npos; from = to) {
+        to = std::min(text.find_first_of(signs, from), text.size());
+        words.insert(text.substr(from, to - from));
+    }
+    return words;
 }
 }  // namespace
 
@@ -42,10 +76,12 @@ struct Analyzer::Sizes {
 };
 
 Analyzer::Analyzer(const QzScenes& book) : m_book(book) {
-    listFiles(folderOfBook());
-    FileList ofBook;
+    const std::string folder = folderOfBook();
+    listFiles(folder);
+    FileList ofBook, optional;
     CCreativeStructHelper::processQzScenesIntoResourceList(book, ofBook, false);
     CCreativeStructHelper::addPicturesOfLists(ofBook);
+    CCreativeStructHelper::appendOptionalResources(book, ofBook, optional);
     addUses(-1, ofBook.names());
     for (int i = 0; i < static_cast<int>(book.m_scenes.size()); ++i) {
         const QzScene& scene = *book.m_scenes[static_cast<size_t>(i)];
@@ -56,10 +92,12 @@ Analyzer::Analyzer(const QzScenes& book) : m_book(book) {
         forEachLayer(&scene, [this](const QzLayer& layer) {
             for (const auto& object : layer.m_childObjects) {
                 if (object->m_actionGroups.empty()) continue;
-                if (File* file = find(object->image.getStringSafely(0))) file->isInteractive = true;
+                const std::string name = object->image.getStringSafely(0);
+                for (File& file : m_files) file.isInteractive |= file.name == name;
             }
         });
     }
+    addNamedElsewhere(folder);
 }
 
 Analyzer::Kind Analyzer::kindOf(const std::string& name) {
@@ -78,26 +116,63 @@ void Analyzer::listFiles(const std::string& folder) {
         std::error_code none;  // folders have no size
         const auto bytes = entry->file_size(none);
         if (none) continue;
-        const std::string name = entry->path().lexically_relative(folder);
-        m_files.push_back({name, static_cast<double>(bytes), kindOf(name), false, {}});
+        const std::string path = entry->path().lexically_relative(folder);
+        const size_t language = path.find(".lproj/");
+        const std::string name = language < path.find('/') ? path.substr(language + 7) : path;
+        m_files.push_back({path, name, static_cast<double>(bytes), kindOf(path), false, {}});
     }
     std::ranges::sort(m_files, [](const File& a, const File& b) {
-        return a.bytes != b.bytes ? a.bytes > b.bytes : a.name < b.name;
+        return a.bytes != b.bytes ? a.bytes > b.bytes : a.path < b.path;
     });
 }
 
-Analyzer::File* Analyzer::find(const std::string& name) {
-    const auto found = std::ranges::find(m_files, name, &File::name);
-    return found == m_files.end() ? nullptr : &*found;
+void Analyzer::addUses(int scene, const std::vector<std::string>& names) {
+    const std::unordered_set<std::string> used(names.begin(), names.end());
+    for (File& file : m_files) {
+        if (!used.contains(file.name)) continue;
+        file.scenes.push_back(scene);
+        if (file.kind == other)
+            qzPrint("Error: name %s size %.0f is not of type image or sound.\n", file.path.c_str(),
+                    file.bytes);
+    }
 }
 
-void Analyzer::addUses(int scene, const std::vector<std::string>& names) {
-    for (const std::string& name : names) {
-        File* file = find(name);
-        if (!file || (!file->scenes.empty() && file->scenes.back() == scene)) continue;
-        file->scenes.push_back(scene);
-        if (file->kind == other)
-            qzPrint("Error: name %s size %.0f is not of type image or sound.\n", name.c_str(), file->bytes);
+// Scripts and variables name files, too, and so do files that are used themselves.
+void Analyzer::addNamedElsewhere(const std::string& folder) {
+    const std::unordered_set<std::string> ofBook = wordsOf(textOf(m_book));
+    std::unordered_set<std::string> ofFiles;
+    const auto isFile = [&](const std::string& name) {
+        return std::ranges::find(m_files, name, &File::name) != m_files.end();
+    };
+    const auto isUsed = [&](const std::string& name) {
+        const size_t ending = std::min(name.rfind('.'), name.size()), own = name.rfind('/') + 1;
+        const std::string kind = name.substr(ending);
+        if (kind == ".lua" || kind == ".bvr" || ofBook.contains(name) || ofFiles.contains(name) ||
+            WUX::CMService::isAppResource(name) ||
+            std::ranges::any_of(lookedForByThePlayer, [&](auto* it) { return name.starts_with(it); }))
+            return true;
+        // Scripts put names together: folder .. "/frog" .. 3 .. ".png"
+        for (size_t from = 1; from < ending; ++from)
+            if (const std::string part = name.substr(from); ofFiles.contains(part) && !isFile(part))
+                return true;
+        const size_t number = name.find_last_not_of("0123456789", ending - 1) + 1;
+        return (number < ending || kind == ".zvbi") &&
+               (ofFiles.contains(name.substr(0, number)) || ofFiles.contains(name.substr(own, number - own)));
+    };
+    const auto read = [&](const File& file) {
+        if (file.kind != image && file.kind != sound)
+            ofFiles.merge(wordsOf(stage::readFile(folder + "/" + file.path).value_or("")));
+    };
+    for (const File& file : m_files)
+        if (!file.scenes.empty()) read(file);
+    for (bool foundMore = true; foundMore;) {
+        foundMore = false;
+        for (File& file : m_files) {
+            if (!file.scenes.empty() || !isUsed(file.name)) continue;
+            file.scenes.push_back(-1);
+            read(file);
+            foundMore = true;
+        }
     }
 }
 
@@ -147,7 +222,7 @@ std::string Analyzer::sceneTable(int scene) const {
             std::string others;
             for (const int user : file->scenes)
                 if (user != scene) others += std::to_string(user) + ",";
-            rows += "<tr>" + cell(qzUtils::escaped(file->name)) + sizeCell(file->bytes) + cell(others) +
+            rows += "<tr>" + cell(qzUtils::escaped(file->path)) + sizeCell(file->bytes) + cell(others) +
                     cell(kind == image && !file->isInteractive ? "YES" : "") + "</tr>";
             total.of[kind] += file->bytes;
         }
@@ -166,7 +241,7 @@ std::string Analyzer::unusedTable() const {
     double total = 0;
     for (const File& file : m_files) {
         if (file.kind == other || !file.scenes.empty()) continue;
-        rows += "<tr>" + cell(qzUtils::escaped(file.name)) + sizeCell(file.bytes) + "</tr>";
+        rows += "<tr>" + cell(qzUtils::escaped(file.path)) + sizeCell(file.bytes) + "</tr>";
         total += file.bytes;
     }
     return "<h1>Unused Resources</h1><table border=\"1\">" + headRow +

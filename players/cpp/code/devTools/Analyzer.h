@@ -18,7 +18,8 @@ public:
 private:
     enum Kind { image, sound, html, other };
     struct File {
-        std::string name;  // as content writes it
+        std::string path;  // in the folder of the book
+        std::string name;  // as content writes it: without the folder of a language
         double bytes;
         Kind kind;
         bool isInteractive;       // objects with actions show it first
@@ -29,7 +30,7 @@ private:
     static Kind kindOf(const std::string& name);
     void listFiles(const std::string& folder);
     void addUses(int scene, const std::vector<std::string>& names);
-    File* find(const std::string& name);
+    void addNamedElsewhere(const std::string& folder);
     std::vector<const File*> filesOf(int scene) const;  // without those of other kinds
     std::string label(int scene) const;
     std::string sceneTable(int scene) const;
