@@ -124,6 +124,35 @@ TEST_F(RealBook, theToolsOfTheSampleBookOpenAndClose) {
     EXPECT_EQ(errors(), "");
 }
 
+struct UprightBook : RealBook {
+    UprightBook() : RealBook(shapes::upright) {}
+};
+
+TEST_F(UprightBook, showsItsToolsWhole) {
+    writePicture("cross.png", 60, 60);
+    const auto tool = [](const std::string& name, const std::string& label, const std::string& inside) {
+        return "<qzLayer qzName='" + name + "'><qzObject qzId='" + label + "' qzImage=' ' " + inside +
+               "<qzObject qzType='regularSprite' qzImage='cross.png' qzId='" + name +
+               "Cross'><qzBasePosition x='90' y='94'/></qzObject></qzLayer>";
+    };
+    openPage(
+        tool("analyticsLayer", "analyticsLabel",
+             "qzType='lableWithFrame' qzTopLeftX='2' qzTopRightX='98' qzTopRightY='88' qzBottomRightY='2'>"
+             "<qzBasePosition x='50' y='45'/></qzObject>") +
+        tool("memoryUsageLayer", "memoryUsageLabel",
+             "qzType='lable'><qzBasePosition x='50' y='60'/><qzActionsGroup qzTrigger='automatic'>"
+             "<qzAction qzType='refreshMemoryUsageView'/></qzActionsGroup></qzObject>"));
+    WUX::CVarsContainer::instance().setVar("showAnalytics", 1);
+    WUX::Logger::instance().logEvent(WUX::logErrors, std::string(1000, 'x'), WUX::levelWarning);
+    frames(2);
+    for (const char* id : {"analyticsLabel", "memoryUsageLabel", "memoryUsageLayerCross"}) {
+        const stage::Rect box = node(id)->parentToWorld() * node(id)->boundingBox();
+        EXPECT_GT(box.width, 50) << id;
+        EXPECT_GE(box.minX(), 0) << id;
+        EXPECT_LE(box.maxX(), 768) << id;
+    }
+}
+
 // A viewer on a computer. Each test program has an address of its own, so that they don't meet: 127.0.0.2 and each
 // fourth after it, as process numbers have 22 bits.
 struct Viewer {

@@ -67,6 +67,7 @@ void DebugLayerManager::updateView() {
 void DebugLayerManager::arrange(const QzScene& scene, stage::Node& layer, stage::Node& label) {
     m_arranged = &layer;
     if (WUX::ConfigurationService::instance().isLandscape()) return;
+    label.setAnchor({0, label.anchor().y});
     label.setPosition(0, label.position().y);
     const struct {
         const char* id;
@@ -78,8 +79,7 @@ void DebugLayerManager::arrange(const QzScene& scene, stage::Node& layer, stage:
     const stage::Size window = stage::Director::get().winSize();
     const QzLayer* controls = CCreativeStructHelper::getLayer(&scene, "analyticsContainer");
     for (const auto& [id, x, y] : moves)
-        if (stage::Node* node = nodeOf(controls, id))
-            node->setPosition(node->position() + stage::Point{x * window.width, y * window.height} / 100);
+        moveInWindow(nodeOf(controls, id), stage::Point{x * window.width, y * window.height} / 100);
 }
 
 void DebugLayerManager::sendLogByMail() {

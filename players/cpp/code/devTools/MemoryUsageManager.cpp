@@ -39,16 +39,18 @@ void arrangeMemoryView(const QzLayer& layer) {
     if (!whole || whole == arranged.get()) return;
     arranged = whole;
     if (WUX::ConfigurationService::instance().isLandscape()) return;
-    const auto moveNodeByPrc = [](stage::Node* node, stage::Point way) {  // both in percent of the width
-        if (node) node->setPosition(node->position() + way * stage::Director::get().winSize().width / 100);
-    };
-    moveNodeByPrc(whole, {10, 0});
+    const float percent = stage::Director::get().winSize().width / 100;  // up, too
+    const stage::Point aside{10 * percent, 0};
+    if (std::ranges::none_of(layer.m_childObjects, [&](const auto& object) {
+            return object->getEngineNode() && wouldLeave(*object->getEngineNode(), aside);
+        }))
+        whole->setPosition(whole->position() + aside);
     const std::pair<const char*, stage::Point> moves[]{
         {"memoryUsageLabel", {0, -1}},           {"memoryLayerCloseButton", {10, 0}},
         {"memoryUsageRefreshButton", {-7, 1}},   {"memoryUsageRefreshButtonBack", {-7, 1}},
         {"releaseUnusedTexturesButton", {0, 1}}, {"releaseUnusedTexturesButtonBack", {0, 1}},
         {"resetMaxMemoryUsageButton", {7, 1}},   {"resetMaxMemoryUsageButtonBack", {7, 1}}};
-    for (const auto& [id, way] : moves) moveNodeByPrc(nodeOf(&layer, id), way);
+    for (const auto& [id, way] : moves) moveInWindow(nodeOf(&layer, id), way * percent);
 }
 
 void CQZRefreshMemoryUsageView(const QzActionStructRefreshMemoryUsageView&, const ActionInfo&) {
