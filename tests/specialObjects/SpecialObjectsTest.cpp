@@ -45,6 +45,28 @@ TEST_F(SpecialObject, withoutASelectionTimeNothingIsMarkedWhenThePageOpens) {
     EXPECT_EQ(marked, 0);
 }
 
+TEST_F(SpecialObject, theRingOfATransformableHasTheColourOfTheBook) {
+    open(
+        "<qzObject qzType='transformable' qzId='sticker' qzImage='ball.png'><qzBasePosition x='50' y='50'/>"
+        "</qzObject>");
+    QzScenes& settings = *book().getScenes();
+    const struct {
+        QZColor4 given;
+        Color4 shown;
+    } cases[]{{{100, 40, 0, 100}, {255, 102, 0, 255}},  // percent
+              {{1, 0.4f, 0, 1}, {255, 102, 0, 255}},    // or parts of 1, as the default
+              {{100, 40, 0, 1}, {255, 102, 0, 255}}};
+    for (const auto& [given, shown] : cases) {
+        settings.transformablesLineColor.setColor(given);
+        visitAgain();
+        tap("sticker");
+        const Image all = picture();
+        int marked = 0;
+        for (int x = 470; x < 512; ++x) marked += all.pixel(x, 384) == shown;
+        EXPECT_GT(marked, 2) << given.r << " " << given.a;
+    }
+}
+
 TEST_F(SpecialObject, aCountdownPausesAndExpiresOnce) {
     open(R"(<qzObject qzType="timer" qzIsInfinite="NO" qzIsCountdown="YES" qzTotalDuration="3"
         qzStartNotificationId="start" qzStopNotificationId="stop" qzRestartNotificationId="restart"

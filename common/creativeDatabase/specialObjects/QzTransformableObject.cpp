@@ -40,6 +40,13 @@ void keepPosition(QzObject& object, const Node& node) {
     object.basePosition.setPos({place.x, place.y});
 }
 
+// In percent; but the default is in parts of 1, and so are the colours of books that followed it.
+Color4F lineColor(const QzScenes& book) {
+    const auto [r, g, b, a] = book.transformablesLineColor.getColor();
+    const float whole = std::max({r, g, b}) > 1 ? 100 : 1;
+    return {r / whole, g / whole, b / whole, a > 1 ? a / 100 : a};
+}
+
 bool survivesDrop(const QzScene& page, Point point) {
     const Rect active{page.transformablesActiveAreaX.getFloat(), page.transformablesActiveAreaY.getFloat(),
                       page.transformablesActiveAreaWidth.getFloat(),
@@ -67,10 +74,9 @@ public:
         const Node* picture = pictureNode();
         if (!picture) return nullptr;
         const QzScenes& book = bookSettings();
-        const QZColor4& color = book.transformablesLineColor.getColor();
         auto* ring = createPooled<TransformationControllerNode>(
             picture->contentSize(), yPercentageToPoint(100 * book.transformablesLineWidth.getFloat()),
-            Color4F{color.r, color.g, color.b, color.a}, float(book.transformableSelectionTime.getInt()));
+            lineColor(book), float(book.transformableSelectionTime.getInt()));
         // An object that was read before this time chose itself all the same.
         const bool marksNewOnes = book.transformableSelectionTime.getInt() != 0;
         if (const QzScene* page = sceneOfBook();
