@@ -132,6 +132,23 @@ TEST_F(Creations, arePlayedAsBefore) {
     }
 }
 
+TEST_F(Creations, areAnnouncedOnTheirPage) {
+    open(thing("duck"),
+         layer("pond",
+               thing("frog", on("back", set("returned", "qzScript='return (returned or 0) + 1'")) +
+                                 on("keep", act("setPersistentNotification", "qzNotificationId='back'")))));
+    save();
+    bringBack();
+    EXPECT_EQ(posted("back"), 0);
+    post("keep");
+    for (const char* times : {"1", "2"}) {
+        bringBack();
+        EXPECT_EQ(var("returned"), times);
+    }
+    EXPECT_EQ(posted("back"), 2);
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(Creations, haveSeveralStickerBooks) {
     const auto album = [](Text id, Text stickers) {
         return thing(id, on("fill", stickers), "qzType='stickerBook' qzImage=''");

@@ -23,5 +23,5 @@ void fadeToObject(const QzObject& object, uint8_t opacity, float seconds);  // w
 
 void setLayerZOrder(stage::Node& layer, int z);
 
-// What "setPersistentNotification" named last. The player itself never posts it.
+// What "setPersistentNotification" named last. It is posted when a saved layer has come back.
 inline std::string gPersistentNotification;

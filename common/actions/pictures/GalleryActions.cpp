@@ -7,6 +7,7 @@
 #include "CxmlTransformator.h"
 #include "DialogStructs.h"
 #include "DocumentsFile.h"
+#include "FeatureState.h"
 #include "FindLayers.h"
 #include "GalleryService.h"
 #include "IBehaviorManager.h"
@@ -17,6 +18,7 @@
 #include "PostNotification.h"
 #include "SceneSaveFileOperations.h"
 #include "SelectionDialog.h"
+#include "ShownLayers.h"
 #include "qzLog.h"
 
 // Dialogs in which a child finds again what it has made.
@@ -40,6 +42,21 @@ void clear(QzLayer& layer) {
         if (object.type.getEnum() == valueOf(CObjectsTypeEnumData, "transformable") ||
             object.image.getStringSafely(0) == Files::photo)
             layer.remove(object);
+    });
+}
+
+struct CameBack : WUX::FeatureState {};
+
+// The groups of a page hear it only once they have started.
+void tellWhenPageIsOpen() {
+    if (gPersistentNotification.empty()) return;
+    WUX::GameScope& scope = WUX::bookState<CameBack>().scope;
+    scope.cancelTimers();
+    scope.every(0, [&scope](float) {
+        if (!Interfaces::ms_pContentController || Interfaces::ms_pContentController->getInTransition())
+            return;
+        scope.cancelTimers();
+        postNotification(gPersistentNotification);
     });
 }
 
@@ -100,6 +117,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
         book->goTo(number, valueOf(CPageTransitionEnumData, "pageTurnBack"), 1, true);
     else
         postNotification(notification);
+    tellWhenPageIsOpen();
 }
 
 SelectionDialogParams paramsOf(const SelectionDialogParameters& look) {
