@@ -6,6 +6,7 @@
 #include "MailComposerViewController.h"
 #include "MusicStructs.h"
 #include "PanelStructs.h"
+#include "QzActivity.h"
 #include "QzExternalLayer.h"
 #include "QzScenes.h"
 #include "ReminderStructs.h"
@@ -51,7 +52,12 @@ opened; other scenes know it by its path without ".xml", which the scene's "qzNa
 "qzMacroParam" name="$…" value="…" for each of its parameters. A "qzMacroSilent" value="YES" puts up with a macro that
 there isn't.</td></tr>
 <tr><td>qzFunction</td><td>anywhere</td><td>Like a macro, with "qzFunctionParams", "qzFunctionParamDef" and
-"qzFunctionBody", but its groups run when a "qzFunctionCall" or a script asks for them.</td></tr>
+"qzFunctionBody", which holds one "qzActionsGroup". It plays when the action "runqzFunction" names it, with a
+"qzFunctionParams" that has an attribute for each parameter, without its "$"; or when a script calls an object's
+runqzFunction.</td></tr>
+<tr><td>qzCategoriesDeck</td><td>an object that is a dressUpPuzzle</td><td>The <a href="#CategoriesDeck">menu</a> for its
+kinds of clothes.</td></tr>
+<tr><td>qzActivity</td><td>qzScenes</td><td>Scenes that <a href="#Activity">count as one</a> in statistics.</td></tr>
 </table>
 <p>Some layers are known by their names:</p>
 <table><tr><th>Layer</th><th>Description</th></tr>
@@ -100,6 +106,12 @@ RESULT is "failure", "success-notLastLevel" or "success-lastLevel"; games with s
 "success-notLastLevel-numOfStars-2".
 )";
 
+// What authors can't guess from the description of an action.
+constexpr std::pair<const char*, const char*> notes[]{
+    {"disableTouch", " In an automatic group, put a delay of 0.2 seconds before it."},
+    {"startAutomaticActions", " On an open page they have started already."},
+};
+
 std::string table(const std::string& heads, const std::string& rows) {
     return rows.empty() ? "" : "<table><tr>" + heads + "</tr>" + rows + "</table>\n";
 }
@@ -138,8 +150,10 @@ std::string types(const std::string& name, const Factory& factory, const CBaseEn
         if (typeName.empty()) continue;
         const auto record = factory.create(type);
         index += "<a href=\"#" + anchor + "\">" + typeName + "</a>\n";
-        text += "<h3 id=\"" + anchor + "\">" + typeName + "</h3>" + names.getDescription(type) + "\n" +
-                tables(*record, &common) + functionsOf(*record);
+        text += "<h3 id=\"" + anchor + "\">" + typeName + "</h3>" + names.getDescription(type);
+        for (const auto& [action, note] : notes)
+            if (typeName == action) text += note;
+        text += "\n" + tables(*record, &common) + functionsOf(*record);
     }
     return section(name, common) + "<p>" + index + "</p>\n" + text;
 }
@@ -161,7 +175,8 @@ std::string CCreativeStructHelper::membersReport() {
               QzActionStructBase()) +
         section("Particles", QzParticles()) + section("Operator", QzOperator()) + otherElements +
         section("BackBehaviour", QzBackBehaviour()) + section("Behavior", QzBehavior()) +
-        section("Collision", QzCollision()) +
+        section("Collision", QzCollision()) + section("CategoriesDeck", QzCategoriesDeck()) +
+        section("Activity", QzActivity()) +
         section("WakeUpNotification", QzObjectStructWakeUpNotification(), &object) +
         section("HasntPlayed", QzHasntPlayed()) + arcadeGames +
         section("ExternalGameLayer", QzExternalLayer(), &layer);

@@ -27,6 +27,9 @@ TEST(MembersReport, describesEveryTypeAndItsLinksLeadSomewhere) {
 
     EXPECT_NE(html.find("<td>Pitch definition for sound</td><td>FLOAT</td><td>0 - 2</td>"), html.npos);
 
+    for (const char* element : {"CategoriesDeck", "Activity", "Collision", "BackBehaviour"})
+        EXPECT_TRUE(anchors.contains(element)) << element;
+
     const size_t jump = html.find("<h3 id=\"Actions.jumpTo\">jumpTo</h3>Jump to a specific point.");
     ASSERT_NE(jump, std::string::npos);
     EXPECT_NE(html.find("<td>qzNumberOfJumps</td><td>The number of jumps</td><td>INT</td><td>0 - "
