@@ -6,7 +6,7 @@
 using namespace stage;
 
 namespace {
-// What was painted has no size of its own, but its picture.
+// A render texture has no size; its sprite has one.
 Rect boxOf(const Node& node) {
     const auto* painted = dynamic_cast<const RenderTexture*>(&node);
     return painted ? node.nodeToParent() * painted->sprite()->boundingBox() : node.boundingBox();

@@ -114,7 +114,7 @@ void MusicLoopsController::setListenersAndRegisterWithTouchDispatcher(const Sett
     gestures.listen(*this, GestureRecognizer::tap);
     gestures.setActiveRect(this, m_activeArea);
 
-    // After all layers and menus: it gets the touches that they leave.
+    // It hears of a touch before the page's layers, but after the menus above them.
     const auto listener = make<TouchListener>();
     listener->swallow = true;
     listener->began = [this](Touch& touch, const TouchEvent&) { return onTouchBegan(touch); };
