@@ -27,7 +27,7 @@ outlines("pond.png", 1024, 768, f'''
     <path d="M40 560q15-12 30 0t30 0M70 615q15-12 30 0t30 0M540 620q15-12 30 0t30 0" fill="none"/>''')
 
 picture("brush.png", svg(22, 22, '<circle cx="11" cy="11" r="10.500" fill="#fff"/>'))
-picture("table.png", svg(1024, 768, '''<path d="M0 660H912V0H1024V768H0Z" fill="#fdf1d6"/>
+picture("table.png", svg(1024, 768, '''<path d="M0 658H910V0H1024V768H0Z" fill="#fdf1d6"/>
     <path d="M0 667H919V0" fill="none" stroke="#e99a62" stroke-width="3" stroke-dasharray="10 8"/>'''))
 
 # A blob of paint is white, and the page gives it its colour.
