@@ -107,8 +107,12 @@ struct JigsawInWindow : Jigsaw, testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Jigsaw, JigsawInWindow, testing::Values("768", "576"));
 
 TEST_P(JigsawInWindow, thePiecesTogetherAreTheWholePicture) {
-    openWith(jigsaw(90, 4, "qzShowSelectionDialogAtStartup='NO'"),
-             std::string("<qzBaseResulotionHeight>") + GetParam() + "</qzBaseResulotionHeight>");
+    std::string xml = jigsaw(90, 4, "qzShowSelectionDialogAtStartup='NO'");
+    folders.write("content/sheet.plist",
+                  "<plist><dict><key>textureFileName</key><string>photo.png</string><key>frames</key>"
+                  "<dict><key>whole</key><string>0,0,200,150</string></dict></dict></plist>");
+    xml.replace(xml.rfind(">photo.png"), 10, " spriteSheet='sheet.plist'>whole");
+    openWith(xml, std::string("<qzBaseResulotionHeight>") + GetParam() + "</qzBaseResulotionHeight>");
     tapOn(button);
     for (int number = 0; number < 4; ++number) {
         if (number) tapOn(board, next);
