@@ -1,6 +1,7 @@
 #include "Cook.h"
 #include "FindLayers.h"
 #include "IContentController.h"
+#include "Label.h"
 #include "ProgressTimer.h"
 
 namespace {
@@ -62,11 +63,12 @@ TEST_F(Waiter, theMeterShowsAllGuestsWhoAreServedAtOnce) {
     const auto* meter = dynamic_cast<stage::ProgressTimer*>(board->m_childObjects.at(1)->getEngineNode());
     EXPECT_NEAR(meter->percentage(), 75, 0.1);
 
-    post("serveItGame.start");
+    post("serveItGame.start");  // just after a second has passed
     seconds(1.5);
     const auto* clock = dynamic_cast<stage::ProgressTimer*>(board->m_childObjects.at(4)->getEngineNode());
     EXPECT_EQ(meter->percentage(), 0) << "a new game";
     EXPECT_NEAR(clock->percentage(), 100 - 100 / 30.f, 0.1);
+    EXPECT_EQ(dynamic_cast<stage::Label*>(board->m_childObjects.at(5)->getEngineNode())->text(), "29");
 }
 
 TEST_F(Waiter, theClockRunsOutOnceAndStartsAgain) {

@@ -6,6 +6,7 @@
 #include "CMService.h"
 #include "CServeItGameHelper.h"
 #include "CVarsContainer.h"
+#include "Clock.h"
 #include "Director.h"
 #include "FindObjects.h"
 #include "Label.h"
@@ -75,6 +76,7 @@ void CServeItGameActionMgr::collectGamePlayers(const QzScene& scene) {
 void CServeItGameActionMgr::resetCounters() {
     m_happyLevel = 0;
     m_timeLeft = m_game->gameTime.getInt();
+    m_startTime = stage::Clock::monotonic();
 }
 
 void CServeItGameActionMgr::restart() {
@@ -86,6 +88,7 @@ void CServeItGameActionMgr::stop() { postNotification(serveIt::stopClock); }
 
 void CServeItGameActionMgr::gameTimerTick(const QzObject& label) {
     if (label.type.getEnum() != valueOf(CObjectsTypeEnumData, "lable") || m_timeLeft <= 0) return;
+    if (stage::Clock::monotonic() - m_startTime < 0.5) return;  // of the game before, told a little later
     --m_timeLeft;
     if (auto* node = dynamic_cast<stage::Label*>(label.getEngineNode()))
         node->setText(std::to_string(m_timeLeft));

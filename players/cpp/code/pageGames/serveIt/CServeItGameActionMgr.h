@@ -29,5 +29,6 @@ private:
     stage::Weak<QzObjectStructServeItGame> m_game;
     std::vector<int> m_products;
     std::map<const QzObject*, int> m_requests;  // the product that each requester wants; 0: none
+    double m_startTime = 0;                     // in seconds, also of a restart
     int m_selectedProduct = 0, m_timeLeft = 0, m_happyLevel = 0;
 };
