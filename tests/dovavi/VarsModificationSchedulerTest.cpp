@@ -4,6 +4,7 @@
 #include "Clock.h"
 #include "EngineSchedulerAdapter.h"
 #include "KeyValueStorage.h"
+#include "LoadedVariables.h"
 #include "NoScripts.h"
 #include "NotificationCenter.h"
 #include "Run.h"
@@ -92,6 +93,15 @@ TEST_F(ScheduledVariables, comeOnTopOfWhatWasKept) {
     scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 0, 1);
     seconds(0.1);
     EXPECT_EQ(gifts() + kept.get("my gifts"), "37");
+
+    kept.put("first gift", "0", loadedVariables);
+    for (const char* variable : {"first gift", "other"})
+        scheduler->scheduleSetVar(variable, "+" + std::string(variable), "id", 60, 1);
+    scheduler.reset();
+    stage::Clock::advance(60);
+    restart();
+    seconds(0.1);
+    EXPECT_EQ(kept.get("first gift") + kept.get("other"), "1") << "only what pages load is kept";
     kept.forget();
 }
 

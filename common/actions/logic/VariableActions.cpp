@@ -4,6 +4,7 @@
 #include "CVarsContainer.h"
 #include "FindLayers.h"
 #include "LayerStructs.h"
+#include "LoadedVariables.h"
 #include "LogicStructs.h"
 #include "OperatorCalculatorInterface.h"
 #include "UserDataService.h"
@@ -32,6 +33,10 @@ void CQZSetVariableAction(const QzActionStructVariable& data, const ActionInfo&)
 // The variable has its value before anything of the group plays, so that its conditions and texts know it.
 stage::Action* CQZLoadVariableAction(const QzActionStructVariable& data, const ActionInfo& info) {
     const std::string name = data.variable.getString(), kept = UserDataService::instance().get(name);
+    if (kept.empty() && UserDataService::instance().get(name, WUX::loadedVariables).empty()) {
+        UserDataService::instance().put(name, "0", WUX::loadedVariables);
+        UserDataService::instance().saveWithFrame();
+    }
     QzOperator value = data.variableOperator ? *data.variableOperator : QzOperator();
     value.constant.setString(kept.empty() ? "0" : kept);
     WUX::variables().setVar(name, value.constant.getString(), true);

@@ -8,6 +8,7 @@
 #include "Clock.h"
 #include "Journal.h"
 #include "KeyValueStorage.h"
+#include "LoadedVariables.h"
 #include "NotificationCenter.h"
 #include "ScriptExecutionInterface.h"
 #include "UserDataService.h"
@@ -108,7 +109,8 @@ void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
         if (change.due > std::max(m_clock->now(), awaited) || !m_storage->holds(change)) continue;
         // What was missed changes what the page will load.
         const bool wasMissed = change.due <= m_opened && m_missed.contains(change.variable);
-        const std::string kept = wasMissed ? userData.get(change.variable) : "";
+        std::string kept = wasMissed ? userData.get(change.variable) : "";
+        if (wasMissed && kept.empty()) kept = userData.get(change.variable, loadedVariables);
         if (!kept.empty()) m_variables.setVar(change.variable, kept, true);
         change.due += change.delay;
         // Before the script runs: it may schedule the same variable anew.
