@@ -1,4 +1,4 @@
-#include "../../platform/desktop/WindowInput.h"  // of the program, which is no library
+#include "WindowInput.h"
 
 #include <SDL.h>
 

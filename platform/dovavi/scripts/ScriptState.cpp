@@ -26,6 +26,9 @@ std::vector<ScriptState*>& states() {
 }
 }  // namespace
 
+size_t ScriptState::maxWork = 50'000'000;
+size_t ScriptState::maxMemory = 128 << 20;
+
 const std::vector<ScriptState*>& ScriptState::all() { return states(); }
 
 ScriptState::ScriptState() : m_lua(lua_newstate(allocate, this)) {

@@ -21,8 +21,8 @@ class CVarsContainer;
 // are destroyed as anywhere else.
 class ScriptState {
 public:
-    static inline size_t maxWork = 50'000'000;  // instructions, or steps of library functions
-    static inline size_t maxMemory = 128 << 20;
+    static size_t maxWork;  // instructions, or steps of library functions
+    static size_t maxMemory;
     static constexpr auto maxTime = std::chrono::seconds(10);
 
     ScriptState();

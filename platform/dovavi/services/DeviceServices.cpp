@@ -22,6 +22,9 @@ namespace WUX {
 using stage::Journal;
 using stage::Switches;
 
+int CDeviceOrientation::ms_val = 4;
+std::unique_ptr<ImagePickerControllerFactoryService> ImagePickerControllerFactoryService::s_instance;
+
 void AppLauncher::OpenApp(const std::string& bundleId, const std::string& link, const std::string& storeId) {
     constexpr const char* allowed[]{"http://", "https://", "market://", "amzn://", "itms-apps://"};
     if (std::none_of(std::begin(allowed), std::end(allowed),

@@ -53,7 +53,7 @@ public:
 
 class CDeviceOrientation {
 public:
-    static inline int ms_val = 4;
+    static int ms_val;
 };
 
 // Makes the object through which pages ask for photos. Filled by the player.
@@ -68,7 +68,7 @@ public:
     static ImagePickerControllerFactoryService* instance() { return s_instance.get(); }
 
 private:
-    static inline std::unique_ptr<ImagePickerControllerFactoryService> s_instance;
+    static std::unique_ptr<ImagePickerControllerFactoryService> s_instance;
 };
 
 }  // namespace WUX

@@ -24,7 +24,7 @@ public:
     static TimeFrameFactory* getSharedFactory() { return s_shared.get(); }
 
 private:
-    static inline std::unique_ptr<TimeFrameFactory> s_shared;
+    static std::unique_ptr<TimeFrameFactory> s_shared;
 };
 
 }  // namespace WUX

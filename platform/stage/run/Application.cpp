@@ -4,17 +4,23 @@ namespace stage {
 
 namespace {
 Application* application = nullptr;
-}
+bool isQuitting = false, hasFailed = false;
+}  // namespace
 
 Application* Application::get() { return application; }
 
 Application::Application() {
     application = this;
-    s_quitting = s_failed = false;  // as the one before may have ended
+    isQuitting = hasFailed = false;  // as the one before may have ended
 }
 
 Application::~Application() {
     if (application == this) application = nullptr;
 }
+
+void Application::quit() { isQuitting = true; }
+bool Application::quitting() { return isQuitting; }
+void Application::fail() { hasFailed = true; }
+bool Application::failed() { return hasFailed; }
 
 }  // namespace stage

@@ -27,14 +27,11 @@ public:
     virtual std::string variable(const std::string&) const { return ""; }
 
     // Asks whoever drives the frames to end the program after this one.
-    static void quit() { s_quitting = true; }
-    static bool quitting() { return s_quitting; }
+    static void quit();
+    static bool quitting();
     // There is nothing to play. A window stays open, so that its messages can be read.
-    static void fail() { s_failed = true; }
-    static bool failed() { return s_failed; }
-
-private:
-    static inline bool s_quitting = false, s_failed = false;
+    static void fail();
+    static bool failed();
 };
 
 }  // namespace stage

@@ -11,7 +11,7 @@
 #include "FrameLoop.h"
 #include "View.h"
 
-using namespace stage;
+namespace stage {
 
 namespace {
 
@@ -81,7 +81,7 @@ void WindowInput::handle(const SDL_Event& event) {
             turnWheel(event.wheel.preciseX + event.wheel.preciseY);  // Shift makes some mice turn sideways
             break;
         case SDL_KEYDOWN:
-            press(event.key.keysym.sym);
+            press(event.key);
             [[fallthrough]];
         case SDL_KEYUP:
             if (isArrow(event.key.keysym.sym)) tilt();
@@ -101,6 +101,7 @@ void WindowInput::handle(const SDL_Event& event) {
 // Fingers on a touchpad only move the mouse.
 void WindowInput::touch(const SDL_TouchFingerEvent& change) {
     if (SDL_GetTouchDeviceType(change.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
+    Dispatcher& dispatcher = Director::get().dispatcher();
     const std::pair<int64_t, int64_t> its{change.touchId, change.fingerId};
     auto finger = std::ranges::find(m_touches, its, &decltype(m_touches)::value_type::second);
     if (finger == m_touches.end()) {
@@ -109,7 +110,6 @@ void WindowInput::touch(const SDL_TouchFingerEvent& change) {
         finger = m_touches.emplace(number, its).first;
     }
 
-    Dispatcher& dispatcher = Director::get().dispatcher();
     const View& view = Director::get().view();
     const Size frame = view.frameSize();
     const Point pixel{change.x * (frame.width - 1), change.y * (frame.height - 1)};
@@ -134,9 +134,9 @@ void WindowInput::follow(const SDL_WindowEvent& change) {
     }
 }
 
-void WindowInput::press(int key) {
+void WindowInput::press(const SDL_KeyboardEvent& change) {
     Dispatcher& dispatcher = Director::get().dispatcher();
-    switch (key) {
+    switch (change.keysym.sym) {
         case SDLK_ESCAPE:
             dispatcher.key("back");
             break;
@@ -155,3 +155,5 @@ void WindowInput::press(int key) {
             break;
     }
 }
+
+}  // namespace stage

@@ -7,26 +7,29 @@
 #include "Values.h"
 
 union SDL_Event;
+struct SDL_KeyboardEvent;
 struct SDL_TouchFingerEvent;
 struct SDL_WindowEvent;
 
 namespace stage {
+
 class FrameLoop;
-}
 
 // The window's mouse, touchscreen and keys, as fingers and keys of the book.
 class WindowInput {
 public:
-    explicit WindowInput(stage::FrameLoop& loop);
+    explicit WindowInput(FrameLoop& loop);
     void read();
 
 private:
     void handle(const SDL_Event& event);
     void touch(const SDL_TouchFingerEvent& change);
     void follow(const SDL_WindowEvent& change);
-    void press(int key);
+    void press(const SDL_KeyboardEvent& change);
 
-    stage::FrameLoop& m_loop;
+    FrameLoop& m_loop;
     // The touchscreen and its own number for each finger that is down.
     std::map<int, std::pair<int64_t, int64_t>> m_touches;
 };
+
+}  // namespace stage
