@@ -82,4 +82,33 @@ TEST_F(WindowInputTest, eachFingerOnATouchscreenIsOne) {
     EXPECT_EQ(touch(SDL_FINGERDOWN, 7, large + 1, 0.5f, 0), "down3:24,48 ");
 }
 
+// SDL 2.26 only tells that a desktop has taken two fingers when the first of them comes down again.
+TEST_F(WindowInputTest, fingersThatTheDesktopTookAreLost) {
+    if (SDL_VERSION_ATLEAST(2, 27, 0)) GTEST_SKIP() << "SDL lifts them at once.";
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 7, 0, 0.5f, 0), "down3:24,48 ");
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 7, 1, 0.5f, 0.5f), "down4:24,25 ");
+    SDL_Event lifted{};
+    lifted.tfinger = {SDL_FINGERUP, 0, 7, 0, 0.5f, 0, 0, 0, 1, 0};
+    SDL_PushEvent(&lifted);
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 7, 0, 0.5f, 0), "lost3:24,48 lost4:24,25 down3:24,48 ");
+    EXPECT_EQ(touch(SDL_FINGERUP, 7, 0, 0.5f, 0), "up3:24,48 ");
+}
+
+// A hand that rests on Escape leaves one page; a held Backspace goes on deleting.
+TEST_F(WindowInputTest, theKeyboardRepeatsOnlyWhatIsTyped) {
+    const int handle = dispatcher.on("key back", [this] { heard += "back "; });
+    dispatcher.setTypist([this](const std::string& text) { heard += text == "\b" ? "delete " : text; });
+    for (const auto& [key, expected] :
+         {std::pair(SDLK_ESCAPE, "back "), std::pair(SDLK_BACKSPACE, "delete delete ")}) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = key;
+        std::string all = send(event);
+        event.key.repeat = 1;
+        EXPECT_EQ(all += send(event), expected);
+    }
+    dispatcher.setTypist({});
+    dispatcher.off(handle);
+}
+
 }  // namespace

@@ -42,6 +42,16 @@ void tilt() {
     Director::get().dispatcher().accelerometer().tilt(x || y ? Vec3{x, y, 0} : Vec3{0, -1, 0});
 }
 
+// SDL 2.26 keeps fingers down that a Wayland desktop takes for a gesture of its own; later versions lift them. When one
+// of them touches again, it is lifted right before, with the pressure of the new touch, where other lifts have none.
+bool wasTaken(const SDL_TouchFingerEvent& lifted) {
+    SDL_Event next;
+    return !SDL_VERSION_ATLEAST(2, 27, 0) && lifted.pressure > 0 &&
+           SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 &&
+           next.type == SDL_FINGERDOWN && next.tfinger.touchId == lifted.touchId &&
+           next.tfinger.fingerId == lifted.fingerId;
+}
+
 }  // namespace
 
 WindowInput::WindowInput(FrameLoop& loop) : m_loop(loop) {
@@ -104,6 +114,10 @@ void WindowInput::touch(const SDL_TouchFingerEvent& change) {
     Dispatcher& dispatcher = Director::get().dispatcher();
     const std::pair<int64_t, int64_t> its{change.touchId, change.fingerId};
     auto finger = std::ranges::find(m_touches, its, &decltype(m_touches)::value_type::second);
+    if (finger != m_touches.end() && change.type == SDL_FINGERUP && wasTaken(change)) {
+        m_touches.clear();  // the desktop takes all or none
+        return dispatcher.cancelAll();
+    }
     if (finger == m_touches.end()) {
         int number = firstOfTouchscreen;
         while (m_touches.contains(number)) ++number;
@@ -138,7 +152,7 @@ void WindowInput::press(const SDL_KeyboardEvent& change) {
     Dispatcher& dispatcher = Director::get().dispatcher();
     switch (change.keysym.sym) {
         case SDLK_ESCAPE:
-            dispatcher.key("back");
+            if (!change.repeat) dispatcher.key("back");
             break;
         case SDLK_RETURN:
             dispatcher.text("\n");
