@@ -7,6 +7,7 @@
 #include <limits>
 #include <set>
 
+#include "Clock.h"
 #include "Director.h"
 #include "Journal.h"
 #include "Post.h"
@@ -18,6 +19,9 @@ namespace {
 const std::string everyReason = "-1", noOwner = "-1";
 constexpr float longest = 144000;  // seconds
 constexpr double forever = std::numeric_limits<double>::infinity();
+
+SDL_AudioDeviceID device = 0;
+double interval = 0, nextAttempt = 0;  // to open it anew, in seconds; no interval = it wasn't lost
 
 float limited(float value, float low, float high) { return value > low ? std::min(value, high) : low; }
 
@@ -281,12 +285,14 @@ bool QZSimpleAudioEngine::openDevice() {
         sharedEngine().mix(reinterpret_cast<float*>(stream),
                            static_cast<size_t>(bytes) / (2 * sizeof(float)));
     };
-    const SDL_AudioDeviceID device =
+    device =
         SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
     m_device = device != 0;
-    if (!m_device) stage::log(5, "sound", "no sound card: %s", SDL_GetError());
+    if (!m_device) return stage::log(5, "sound", "no sound card: %s", SDL_GetError()), false;
+    // When it is opened anew, another driver could take the card from the sound server.
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
     SDL_PauseAudioDevice(device, 0);
-    return m_device;
+    return true;
 }
 
 void QZSimpleAudioEngine::mix(float* stereo, size_t frames) {
@@ -307,6 +313,19 @@ void QZSimpleAudioEngine::breakOff(Playing& playing) {
 }
 
 void QZSimpleAudioEngine::endFrame() {
+    // A device stops when its sound server ends, which mostly starts anew at once. Attempts that fail print lines, so
+    // they become rare.
+    const double now = stage::Clock::monotonic();
+    if (m_device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
+        SDL_CloseAudioDevice(device);
+        m_device = false;
+        nextAttempt = now + (interval = 1);
+    } else if (interval > 0 && stage::reached(now, nextAttempt)) {
+        if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);  // it knows only the old server
+        interval = openDevice() ? 0 : 2 * interval;
+        nextAttempt = now + interval;
+    }
+
     if (!m_device) {
         m_due += stage::Director::get().frameInterval() * Voice::rate;
         const double frames = std::floor(m_due + 1e-6);

@@ -1,8 +1,10 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sndfile.h>
 
 #include <cmath>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 
@@ -230,6 +232,20 @@ TEST_F(Audio, loudSoundsDontOverflow) {
         EXPECT_THAT(listen(second - 100), Each(testing::AllOf(testing::Ge(-0.5f), testing::Le(1))));
         engine.reset();
     }
+}
+
+// In a process of its own, as a device is never closed.
+TEST_F(Audio, isHeardAgainOnceTheSoundServerHasStartedAnew) {
+    const auto play = [&] {
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+        engine.openDevice();
+        engine.playBackgroundMusic(write("music.wav", second), true);
+        frame();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        seconds(1.5);
+        std::_Exit(SDL_WasInit(SDL_INIT_AUDIO) ? 0 : 1);
+    };
+    EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace
