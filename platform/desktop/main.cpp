@@ -54,6 +54,20 @@ std::string nameOfBook(const std::string& folder) {
     return path.filename().string() + digits;
 }
 
+// A book that was moved begins anew, as if all that was made in it were lost.
+void tellOfOlder(const std::filesystem::path& created) {
+    const std::string name = created.filename(), beginning = name.substr(0, name.rfind('-') + 1);
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(created.parent_path(), ignored)) {
+        const std::string other = entry.path().filename();
+        if (other != name && other.size() == name.size() && other.starts_with(beginning))
+            std::fprintf(stderr,
+                         "mirovel: if this book was moved, go on with what was made in it before:\n"
+                         "    --documents \"%s/documents\" --state \"%s/state\"\n",
+                         entry.path().c_str(), entry.path().c_str());
+    }
+}
+
 // Where the book keeps its files unless told otherwise: in a window its own of the last time, without one a
 // new folder, so that runs repeat.
 class Home {
@@ -71,7 +85,7 @@ public:
         m_path = path + nameOfBook(book);
         SDL_free(path);
         std::error_code ignored;
-        std::filesystem::create_directory(m_path, ignored);
+        if (std::filesystem::create_directory(m_path, ignored)) tellOfOlder(m_path);
         return access(m_path.c_str(), W_OK | X_OK) == 0 ? "" : "can't write into " + m_path;
     }
     ~Home() {
@@ -127,6 +141,11 @@ bool startServices(const Options& options) {
                                                        WUX::CMService::getDocumentsDir(), options.headless});
 }
 
+// As with the window, so that nothing is lost; `nohup` lets the book go on.
+void endWithTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 void play(FrameLoop& loop, const Options& options) {
     WindowInput window(loop);
     while (!Application::quitting() && !(options.until && loop.seconds() >= *options.until)) {
@@ -152,6 +171,7 @@ int main(int argumentCount, char** arguments) {
     if (!isFolder) return fail("there is no folder " + options.content);
 
     std::signal(SIGXFSZ, SIG_IGN);  // a limit on the size of files fails a write, as a full disk does
+    endWithTerminal();
     FrameLoop loop;
     if (!options.input.empty()) {
         const auto input = readFile(options.input);

@@ -204,6 +204,31 @@ TEST(Program, needsNoHomeWhenItIsToldWhereToKeepFiles) {
     EXPECT_THAT(open(state + " --documents " + (folders / "documents")), HasSubstr("can't draw"));
 }
 
+TEST(Program, namesWhatWasMadeInABookBeforeItWasMoved) {
+    const TestFolders folders;
+    const auto open = [&](const std::string& place) {
+        folders.write(place + "/Emma's book/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");
+        return runProgram("env -u DISPLAY -u WAYLAND_DISPLAY XDG_DATA_HOME=" + (folders / "data") + " " +
+                          quoted(paths::build + "/bin/mirovel") + " " +
+                          quoted(folders / (place + "/Emma's book")));
+    };
+    const auto namesOlder = HasSubstr("--documents \"" + (folders / "data/mirovel/Emma's book-"));
+    EXPECT_THAT(open("old"), testing::Not(namesOlder));
+    EXPECT_THAT(open("new"), namesOlder);
+    EXPECT_THAT(open("new"), testing::Not(namesOlder));
+}
+
+TEST(Program, endsWithItsTerminalAsWithItsWindow) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");
+    const std::string journal = folders / "journal";
+    const std::string start = quoted(paths::build + "/bin/mirovel") + " " + (folders / "content") +
+                              " --headless --size 64x48 --until 1000 --journal ";
+    EXPECT_EQ(runProgram("sh -c " + quoted(start + journal + " & until grep -qs 'book page' " + journal +
+                                           " || ! kill -0 $!; do sleep 0.1; done; kill -HUP $!; wait $!")),
+              "exit 0");
+}
+
 TEST(Program, mistakesAreTold) {
     const TestFolders folders;
     const std::string input = folders.write("input", "1 dance");
