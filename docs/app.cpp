@@ -4,64 +4,55 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 #include "Application.h"
 #include "CMService.h"
 #include "Clock.h"
+#include "ConfigurationService.h"
 #include "Director.h"
-#include "Dispatcher.h"
 #include "EngineRenderer.h"
 #include "FrameLoop.h"
+#include "MessageBox.h"
+#include "MessagePanel.h"
 #include "Post.h"
 #include "QZSimpleAudioEngine.h"
 #include "Renderer.h"
 #include "Screen.h"
-#include "View.h"
+#include "WindowInput.h"
 
 using namespace stage;
 
-// The mouse is a finger, which stays on the page while it drags something.
-static void read(const SDL_Event& event) {
-    Dispatcher& dispatcher = Director::get().dispatcher();
-    const View& view = Director::get().view();
-    const Point button{float(event.button.x), float(event.button.y)};
-    switch (event.type) {
-        case SDL_MOUSEBUTTONDOWN:
-            return dispatcher.fingerDown(1, view.fromFrame(button));
-        case SDL_MOUSEMOTION:
-            return dispatcher.fingerMoved(1,
-                                          view.nearestSeen({float(event.motion.x), float(event.motion.y)}));
-        case SDL_MOUSEBUTTONUP:
-            return dispatcher.fingerUp(1, view.nearestSeen(button));
-        case SDL_QUIT:
-            Application::quit();
-    }
-}
-
 int main(int count, char** arguments) {
     if (count < 2) return std::fputs("./app BOOK [SECONDS]\n", stderr), 1;
-    const std::string book = arguments[1], own = "/tmp/my-app";  // a real app keeps its files elsewhere
+    const std::string book = arguments[1];
     const double until = count > 2 ? std::atof(arguments[2]) : 0;
+    // Each book needs a folder of its own: all keep their stars under the same names. A real app has it elsewhere.
+    const std::string own = "/tmp/my-app" + std::filesystem::weakly_canonical(book).string();
     WUX::CMService::setRoots({book, book + "/packages", own + "/documents", own + "/state"});
 
+    const Size page = WUX::ConfigurationService::instance().isLandscape() ? Size{1024, 768} : Size{768, 1024};
+    const Size size = Screen::fitting(page);
     // The screen stays open until the end: graphics drivers lose memory when it is closed before.
-    static Screen* const screen = Screen::open("My app", 1024, 768, until > 0).release();
+    static Screen* const screen =
+        Screen::open("My app", int(size.width), int(size.height), until > 0).release();
     if (!screen) return 1;
     FrameLoop loop;
     loop.setScreen(screen);
+    WindowInput window(loop);
+    setMessagePanel(showMessagePanel);
     Clock::followComputer();
     markEngineThread();
     Director& director = Director::get();
     director.setRenderer(Renderer::create());
-    if (!until) qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().openDevice();
+    if (!until) audio().openDevice();
 
     nativeInit(screen->width(), screen->height());
     while (!Application::quitting() && !(until > 0 && loop.seconds() >= until)) {
-        for (SDL_Event event; SDL_PollEvent(&event);) read(event);
-        if (director.framesDue())
-            loop.frame();
-        else
-            SDL_Delay(1);
+        window.read();
+        const int due = director.framesDue();
+        for (int i = 1; i <= due; ++i) loop.frame(i == due);
+        if (!due) SDL_Delay(1);
     }
     const bool failed = Application::failed();
     closeBook();

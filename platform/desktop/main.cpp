@@ -1,7 +1,6 @@
 #include <SDL.h>
 #include <unistd.h>
 
-#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -104,10 +103,9 @@ private:
 // As the book wants it, or smaller where the display is.
 void chooseSize(Options& options) {
     const Size page = WUX::ConfigurationService::instance().isLandscape() ? Size{1024, 768} : Size{768, 1024};
-    const Size room = options.headless ? page : Screen::room().value_or(page);
-    const float scale = std::min({1.f, room.width / page.width, room.height / page.height});
-    options.width = static_cast<int>(page.width * scale);
-    options.height = static_cast<int>(page.height * scale);
+    const Size size = options.headless ? page : Screen::fitting(page);
+    options.width = static_cast<int>(size.width);
+    options.height = static_cast<int>(size.height);
 }
 
 void setTime(const Options& options) {

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <string_view>
 
 #include "Drawing.h"
@@ -34,14 +35,16 @@ std::unique_ptr<Screen> Screen::open(const std::string& title, int width, int he
     return nullptr;
 }
 
-std::optional<Size> Screen::room() {
+Size Screen::fitting(Size page) {
     constexpr int border = 64;  // for the title bar and the frame, whose size only an open window knows
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return std::nullopt;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return page;
     SDL_Rect usable{};
     SDL_GetDisplayUsableBounds(0, &usable);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    if (usable.w <= border || usable.h <= border) return std::nullopt;
-    return Size{float(usable.w - border), float(usable.h - border)};
+    if (usable.w <= border || usable.h <= border) return page;
+    const float scale =
+        std::min({1.f, float(usable.w - border) / page.width, float(usable.h - border) / page.height});
+    return {page.width * scale, page.height * scale};
 }
 
 Screen::~Screen() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "Image.h"
@@ -15,7 +14,7 @@ class Screen {
 public:
     // Null, with a log line, when there is no display or no OpenGL ES 2.0.
     static std::unique_ptr<Screen> open(const std::string& title, int width, int height, bool headless);
-    static std::optional<Size> room();  // for the inside of a window; null without a display
+    static Size fitting(Size page);  // this size, or what the display has room for, in the same shape
     Screen(const Screen&) = delete;
     Screen& operator=(const Screen&) = delete;
     ~Screen();
