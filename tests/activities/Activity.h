@@ -7,6 +7,7 @@
 
 // A page that hosts a controller.
 struct Activity : RealBook {
+    using RealBook::RealBook;
     // Of an object that runs these actions when its page starts.
     static std::string atStart(const std::string& actions) {
         return R"(<qzObject qzType="lable" qzImage="-"><qzActionsGroup qzTrigger="automatic">)" + actions +

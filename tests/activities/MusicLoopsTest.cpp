@@ -12,6 +12,7 @@ using testing::HasSubstr;
 namespace {
 
 struct MusicLoops : Activity {
+    using Activity::Activity;
     static constexpr const char *drum = "0", *bass = "1", *bells = "2", *horn = "3", *singer = "4";  // items
     static inline const Point left{225, 400}, middle{512, 430}, right{799, 400}, water{370, 600};
 
@@ -129,6 +130,26 @@ TEST_F(MusicLoops, dropsPlaceSwapAndRemoveLoops) {
     }
     EXPECT_EQ(heard(), "bass=0 bells=0 drum=0 horn=0.7 singer=0 ");
     EXPECT_EQ(complaints(), "");
+}
+
+struct MusicLoopsInAnUprightWindow : MusicLoops {
+    MusicLoopsInAnUprightWindow() : MusicLoops(PageShape{"letterbox", true, {600, 900}, ""}) {}
+};
+
+TEST_F(MusicLoopsInAnUprightWindow, leaveTheSliderAndTheButtonsToTheChild) {
+    openBand();
+    press(drum);
+    EXPECT_THAT(heard(), HasSubstr("drum=1 "));
+    auto& start = *book().getCurrentScene()->m_layers[1]->m_childObjects[0]->m_actionGroups[0];
+    auto* settings = dynamic_cast<QzInitMusicLoopsController*>(start.sequences[0]->actions[0].get());
+    settings->gesturesActiveAreaY.setFloat(0);  // down to the slider
+    turnTo("playground/band");
+    seconds(4);
+    press(drum);
+    carry(place(bass), place("band.left"));
+    EXPECT_THAT(heard(), HasSubstr("bass=0.7 bells=0 drum=1 "));
+    tap(stage::Point{61, 706});  // the door
+    EXPECT_TRUE(waitUntil([&] { return page() == "playground/doors"; }));
 }
 
 TEST_F(MusicLoops, brokenOffDragsAreDropsBesideTheTargetsAndBlockNothing) {

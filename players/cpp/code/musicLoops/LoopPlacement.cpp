@@ -93,7 +93,12 @@ bool MusicLoopsController::onTouchBegan(const Touch& touch) {
         }
         break;
     }
-    return true;
+    return m_currentLoop || !isOnSlider(finger);
+}
+
+bool MusicLoopsController::isOnSlider(Point finger) const {
+    const Node* menu = m_slider ? m_slider->getEngineNode() : nullptr;
+    return menu && menu->shown() && menu->contains(finger);
 }
 
 void MusicLoopsController::panGestureStarted() {

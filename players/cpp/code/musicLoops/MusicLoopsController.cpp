@@ -5,6 +5,7 @@
 #include "CreativeStructInterface.h"
 #include "Director.h"
 #include "Dispatcher.h"
+#include "GameHelpers.h"
 #include "MusicLoopsControllers.h"
 #include "Numbers.h"
 #include "SimpleRecordEngine.h"
@@ -54,6 +55,7 @@ void MusicLoopsController::init(const Settings* settings, QzScene& scene) {
     auto* slider = dynamic_cast<QzDraggableSlider*>(m_creative.findObjectInScene(&scene, "slider"));
     if (!slider) return alert("slider object is missing from scene");
     slider->setDelegate(this);
+    m_slider = slider;
     initMusicLoops(settings->musicLoop, scene, slider->getEngineNode());
     initMusicLoopsTargets(settings->musicLoopsTarget, scene);
     m_removeZone = required(m_creative.findObjectInScene(&scene, "Removezone"),
@@ -103,11 +105,11 @@ void MusicLoopsController::initMusicLoopsTargets(const CBaseStringList& entries,
 
 void MusicLoopsController::setListenersAndRegisterWithTouchDispatcher(const Settings& settings) {
     using qzServices::GestureRecognizer;
-    const Size frame = Director::get().view().frameSize();
-    m_activeArea = {settings.gesturesActiveAreaX.getFloat() / 100 * frame.width,
-                    settings.gesturesActiveAreaY.getFloat() / 100 * frame.height,
-                    settings.gesturesActiveAreaWidth.getFloat() / 100 * frame.width,
-                    settings.gesturesActiveAreaHeight.getFloat() / 100 * frame.height};
+    const Point corner = percentageToLocation(
+                    {settings.gesturesActiveAreaX.getFloat(), settings.gesturesActiveAreaY.getFloat()}),
+                size = percentageToLocation({settings.gesturesActiveAreaWidth.getFloat(),
+                                             settings.gesturesActiveAreaHeight.getFloat()});
+    m_activeArea = Director::get().view().toFrame({corner.x, corner.y, size.x, size.y});
     GestureRecognizer& gestures = GestureRecognizer::Instance();
     if (settings.musicLoopPinchForVolume.getBool()) gestures.listen(*this, GestureRecognizer::pinch);
     gestures.listen(*this, GestureRecognizer::pan, 1, false);

@@ -56,6 +56,7 @@ private:
 
     // --- Fingers
     bool onTouchBegan(const stage::Touch& touch);
+    bool isOnSlider(stage::Point finger) const;
     MusicLoop* getMusicLoopByMenuItem(const stage::MenuItem& item);
     void handleLoopMoved(MusicLoop& loop);
     void handleMusicLoopDropped();
@@ -74,7 +75,7 @@ private:
     LoopsPlayer m_player;
     std::vector<MusicLoopsTarget> m_targets;     // fixed after the set-up
     std::vector<MusicLoop*> m_placementHistory;  // the loops on the stage, in the order of their arrival
-    stage::Weak<QzObject> m_removeZone;
+    stage::Weak<QzObject> m_removeZone, m_slider;
     stage::Rect m_activeArea;  // in frame pixels
 
     MusicLoop* m_customLoop = nullptr;  // the last one that was placed
