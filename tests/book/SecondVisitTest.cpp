@@ -76,6 +76,20 @@ TEST_F(SecondVisit, aPictureThatArrivesIsShownAlsoWithoutASignOfWaiting) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(SecondVisit, aPictureThatHasArrivedKeepsItsPlace) {
+    const auto picture = [](Text file) { return "qzType='regularSprite' qzImage='" + file + "'"; };
+    openPage(layer("main", thing("a", "", picture("blue.png")) + thing("b", "", picture("blue.png")) +
+                               thing("late", "", "qzType='delayed' qzImage='late.png'") +
+                               thing("c", "", "qzType='regularSprite' qzImage='blue.png' qzScale='0.2'")));
+    writePicture("late.png", 100, 100);
+    stage::fileChanged(folders / "content/late.png");
+    for (int visit = 0; visit < 2; ++visit) {
+        visitAgain();
+        EXPECT_EQ(colorAt(540, 384), (stage::Color4{255, 0, 0, 255}));
+        EXPECT_EQ(colorAt(512, 384), (stage::Color4{0, 0, 255, 255}));
+    }
+}
+
 // A button for recording again needn't look another way.
 TEST_F(SecondVisit, aSharedCharacterIsRecordedOnEachPage) {
     const auto character = [](Text x, Text again) {

@@ -128,10 +128,12 @@ void CPage::populateLayerSprites(QzLayer& layer, bool inNextScene) {
     int next = 0;
     std::unordered_set<const QzObject*> done;
     const auto show = [&](QzObject& listed) {
-        QzObject* object = done.insert(&listed).second ? toShowFor(layer, listed) : nullptr;
+        if (!done.insert(&listed).second) return;
+        if (listed.zOrder.atDefault()) listed.zOrder.setInt(next++);
+        QzObject* object = toShowFor(layer, listed);
         if (!object) return;
         done.insert(object);
-        if (object->zOrder.atDefault()) object->zOrder.setInt(next++);
+        object->zOrder.setInt(listed.zOrder.getInt());
         m_engine.newSprite(&layer, object, object->zOrder.getInt(), inNextScene);
     };
     layer.forEachObject(show);
