@@ -90,6 +90,26 @@ TEST_F(SecondVisit, aPictureThatHasArrivedKeepsItsPlace) {
     }
 }
 
+// Its button lies above the menu, whatever other pages have below it.
+TEST_F(SecondVisit, aGameStartsAlsoAfterAPageWithManyLayers) {
+    std::string many;
+    for (int i = 0; i < 20; ++i) many += layer("many" + std::to_string(i), "");
+    folders.write("content/late.xml", "<qzScene qzName='late'>" + many + "</qzScene>");
+    folders.write("content/MirovelMenu.xml",
+                  "<qzScenes><qzScene>" +
+                      layer("menu", thing("bar", "<qzActionsGroup>" + set("pressed") + "</qzActionsGroup>")) +
+                      "</qzScene></qzScenes>");
+    openPage(layer("main", thing("frog") + "<qzObject qzType='countingGame' qzId='count' qzImage='-' "
+                                           "qzGameStartButton='blue.png' qzGroupOfObjectsIdList='frog'>"
+                                           "<qzBasePosition x='50' y='50'/></qzObject>"),
+             "<qzSceneImport dynamic='yes'>late.xml</qzSceneImport>");
+    turnTo("late");
+    visitAgain();
+    tap("count");
+    EXPECT_TRUE(waitUntil([] { return node("10014"); }));
+    EXPECT_EQ(var("pressed"), "");
+}
+
 // A button for recording again needn't look another way.
 TEST_F(SecondVisit, aSharedCharacterIsRecordedOnEachPage) {
     const auto character = [](Text x, Text again) {

@@ -83,6 +83,7 @@ int getLayerPriority(int zOrder) { return (zOrder <= 1000 ? 1001 : 1000) - std::
 
 int initLayersZOrder(const Layers& layers, int last) {
     for (const auto& layer : layers) {
+        if (layer->m_bKeepsZOrder) continue;
         last = layer->m_zOrder = std::max(layer->m_zOrder, last + 1);
         last = initLayersZOrder(layer->m_subLayers, last);
     }

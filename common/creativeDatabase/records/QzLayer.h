@@ -194,6 +194,7 @@ public:
 
     // --- Never in content
     int m_zOrder = -1;                             // among the layers of its scene
+    bool m_bKeepsZOrder = false;                   // also when these are numbered
     std::vector<stage::Rect> m_drawingBoundaries;  // in points; the objects are drawn only in there
     bool m_bSoundSyncAdded = false;                // by the load-time passes that add to a layer once
     bool m_bPageControlDone = false;

@@ -20,6 +20,7 @@
 #include "ReadAlongPanel.h"
 #include "ReadAlongSounds.h"
 #include "RecordingActions.h"
+#include "SpecialLayers.h"
 #include "TraceScope.h"
 #include "qzLog.h"
 
@@ -74,6 +75,8 @@ void CPage::populatePage(bool isPrePageTransition) {
         m_engine.createNextScene(m_scene.get());
         allowReadingAloud();
         m_musicBefore = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine().backgroundMusicId();
+        // A page that was read late may have raised the layers that it shares with this one.
+        CCreativeStructHelper::initLayersZOrder(m_scene->m_layers);
         populateLayers(m_scene->m_layers, nullptr, true);
         return;
     }

@@ -89,6 +89,7 @@ std::vector<QzLayer*> addStoryChoices(QzScene& menu, const std::string& server) 
         layer.setGenerated(true);
         layer.name.setString("debugPlayerChoiceLayer");
         layer.m_zOrder = fields - field;
+        layer.m_bKeepsZOrder = true;
         added.push_back(&layer);
 
         const std::string toggle = std::to_string(toggleList + field);
