@@ -110,6 +110,36 @@ TEST_F(SecondVisit, aGameStartsAlsoAfterAPageWithManyLayers) {
     EXPECT_EQ(var("pressed"), "");
 }
 
+// Also while the page fades, and on the next visit.
+TEST_F(SecondVisit, whatLiesOnAClippedLayerIsSeenAndTouchedOnlyInItsArea) {
+    const std::string wide = "qzType='regularSprite' qzImage='red.png' qzScaleX='5' qzScaleY='1'",
+                      area = "qzType='layerDrawingArea' qzImage='blue.png'";
+    const auto tapped = [](Text variable) {
+        return "<qzActionsGroup>" + set(variable) + "</qzActionsGroup>";
+    };
+    openPage(layer("items", "<qzObject qzType='menuItem' qzId='0' qzImage='red.png'/>", "qzLoadAtInit='NO'") +
+             layer("main", thing("area", "", area) +
+                               "<qzObject qzType='compoundSlider' qzId='slider' qzObjectsIdList='0-0' "
+                               "qzMenuWidth='10' qzMenuHeight='10' qzNumberOfItemInRow='1' qzIsLooped='NO'>"
+                               "<qzBasePosition x='60' y='45'/></qzObject>"
+                               "<qzLayers>" +
+                               layer("onTop", thing("wide", tapped("touched"), wide)) + "</qzLayers>") +
+             layer("behind", ""));
+    for (int visit = 0; visit < 2; ++visit) {
+        WUX::CVarsContainer::instance().setVar("touched", 0);
+        tap(stage::Point{400, 384});
+        EXPECT_EQ(var("touched"), "0") << visit;
+        tap(stage::Point{512, 384});
+        EXPECT_EQ(var("touched"), "1") << visit;
+        book().goTo(0, valueOf(CPageTransitionEnumData, "fade"), 1, true);
+        seconds(0.2);
+        EXPECT_GT(colorAt(512, 384).r, 0);
+        EXPECT_EQ(colorAt(400, 384).r, 0) << visit;
+        seconds(2);
+        turnTo("page");
+    }
+}
+
 // A button for recording again needn't look another way.
 TEST_F(SecondVisit, aSharedCharacterIsRecordedOnEachPage) {
     const auto character = [](Text x, Text again) {

@@ -21,7 +21,11 @@ void Layer::setTouchEnabled(bool on) {
     if (!on) return;
     m_listener = make<TouchListener>();
     m_listener->swallow = true;
-    m_listener->began = [this](Touch& touch, const TouchEvent& event) { return onTouchBegan(touch, event); };
+    m_listener->began = [this](Touch& touch, const TouchEvent& event) {
+        for (const auto* below = ancestor<Layer>(); below; below = below->ancestor<Layer>())
+            if (below->isPointClipped(touch.location())) return false;
+        return onTouchBegan(touch, event);
+    };
     m_listener->moved = [this](Touch& touch, const TouchEvent& event) { onTouchMoved(touch, event); };
     m_listener->ended = [this](Touch& touch, const TouchEvent& event) { onTouchEnded(touch, event); };
     m_listener->cancelled = [this](Touch& touch, const TouchEvent& event) { onTouchCancelled(touch, event); };

@@ -17,6 +17,8 @@ public:
     virtual void setTouchEnabled(bool on);  // on again: as if newly added
     bool touchEnabled() const { return static_cast<bool>(m_listener); }
     void setTouchPriority(int priority);  // 0 = where it is drawn
+    // What lies on the layer can't be seen there, so no layer on it gets the touch.
+    virtual bool isPointClipped(Point) const { return false; }
 
     // How the device is held, from the accelerometer. Switching it on for one layer does so for all.
     virtual void setAccelerometerEnabled(bool on);

@@ -84,7 +84,7 @@ void CInteractiveLayer::onExitCleanup() {
     qzServices::GestureRecognizer::Instance().stop(*this);
     setTouchEnabled(false);
     setAccelerometerEnabled(false);
-    m_boundaries.clear();
+    if (m_layer) m_lastBoundaries = m_layer->m_drawingBoundaries;
     m_layer = nullptr;
 }
 
@@ -404,8 +404,7 @@ bool CInteractiveLayer::report(IEventObserver::eventType event, QzObject* object
 // --- Boundaries
 
 std::vector<Rect> CInteractiveLayer::boundaries() const {
-    std::vector<Rect> all;
-    if (m_layer) all = m_layer->m_drawingBoundaries;
+    std::vector<Rect> all = m_layer ? m_layer->m_drawingBoundaries : m_lastBoundaries;
     for (const auto& node : m_boundaries)
         if (node) all.push_back(nodeToParent() * node->boundingBox());
     return all;

@@ -44,6 +44,7 @@ public:
     // record and the places of these nodes of it.
     void addDrawingBoundary(stage::Node* node) { m_boundaries.push_back(node); }
     void visit(stage::Renderer& renderer, const stage::Affine& parentTransform, unsigned flags) override;
+    bool isPointClipped(stage::Point point) const override;
 
     // For authors: outlines where an object is touched, if its record gives four corners.
     void addDebugTouchAreasView(const QzObject& object);
@@ -115,7 +116,6 @@ private:
     void takeForGesture(QzObject& object);
 
     std::vector<stage::Rect> boundaries() const;  // in the parent's space
-    bool isPointClipped(stage::Point point) const;
 
     stage::Weak<QzLayer> m_layer;
     IEventObserver* m_observer;
@@ -128,5 +128,6 @@ private:
     bool m_tapped = false;       // as a gesture
     stage::Acceleration m_held;  // a moment ago
     std::vector<stage::Weak<stage::Node>> m_boundaries;
+    std::vector<stage::Rect> m_lastBoundaries;  // of the record, for the time that the page takes to go
     stage::Ptr<PhysicalWorld> m_physicalWorld;
 };
