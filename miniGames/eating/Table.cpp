@@ -115,6 +115,7 @@ Table::Touched Table::touchFood(const Touch& touch) {
     if (m_playerStack->isTouched(touch)) {
         if (m_item) return fullHands;
         createNewItem();
+        m_itemsFinger = touch.id();
         return pile;
     }
     if (!m_item || !m_item->isTouched(touch) || !m_item->isTouchingObject(m_playerEmptyPlate)) return nothing;
@@ -126,12 +127,16 @@ Table::Touched Table::touchFood(const Touch& touch) {
     return item;
 }
 
-void Table::onTouchMoved(Touch& touch, const TouchEvent&) {
-    if (m_item && m_item->isEnabled() && !m_itemIsPlaced) m_item->moveToTouch(touch);
+bool Table::isCarriedBy(const Touch& touch) const {
+    return m_item && m_item->isEnabled() && !m_itemIsPlaced && touch.id() == m_itemsFinger;
 }
 
-void Table::onTouchEnded(Touch&, const TouchEvent&) {
-    if (!m_item || !m_item->isEnabled() || m_itemIsPlaced) return;
+void Table::onTouchMoved(Touch& touch, const TouchEvent&) {
+    if (isCarriedBy(touch)) m_item->moveToTouch(touch);
+}
+
+void Table::onTouchEnded(Touch& touch, const TouchEvent&) {
+    if (!isCarriedBy(touch)) return;
     if (!m_item->isTouchingObject(m_playerEmptyPlate)) {
         m_item->setEnabled(false);
         m_item->run(m_item->getGoToAction());

@@ -60,9 +60,10 @@ protected:
 
 private:
     void createNewItem();
+    bool isCarriedBy(const stage::Touch& touch) const;
     void tapToEat();
     void onTouchMoved(stage::Touch& touch, const stage::TouchEvent&) override;
-    void onTouchEnded(stage::Touch&, const stage::TouchEvent&) override;
+    void onTouchEnded(stage::Touch& touch, const stage::TouchEvent&) override;
 
     Outlet<QzBaseSprite> m_playerStack{*this, "m_playerStack"};
     Outlet<> m_opponentStack{*this, "m_opponentStack"}, m_stacksStartingPoint{*this, "m_stacksStartingPoint"};
@@ -72,6 +73,7 @@ private:
     Outlet<stage::Sprite> m_countToStart{*this, "m_countToStart"};
     arcade::LevelClock m_clock;
     stage::Ptr<QzBaseSprite> m_item;
+    int m_itemsFinger = 0;  // that has taken it from the pile
     bool m_itemIsPlaced = false;
 };
 

@@ -118,6 +118,36 @@ TEST_F(Eating, theTutorialItemDoesNotCountAndADrawIsLost) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Eating, eachHandCarriesItsOwnItem) {
+    for (const bool isFirst : {true, false}) {
+        if (isFirst) {
+            openGame("hotDogEatingContest", {{"initLevel", "2"}});
+            pressGo();
+        } else {
+            restart();
+            forget();
+            startSecond({});
+        }
+        const stage::Point pile = place("m_playerStack"), plate = place("m_playerEmptyPlate");
+        down(pile.x, pile.y, 9);
+        frame();
+        move(plate.x, plate.y, 9);
+        frame();
+        biteAway();  // while the other hand still holds it
+        down(pile.x, pile.y);
+        frame();
+        move(pile.x, pile.y + 60);
+        frame();
+        up(plate.x, plate.y, 9);
+        seconds(0.5);
+        ASSERT_TRUE(node("food")) << isFirst;
+        move(plate.x, plate.y);
+        up(plate.x, plate.y);
+        seconds(0.5);
+        EXPECT_LT(place("food").distance(plate), 2) << isFirst;
+    }
+}
+
 TEST_F(Eating, anOpponentWithoutAppetiteOrSoundAndABarWithoutLength) {
     startSecond(contest(25, 0, {{"progressBarMaxItems", "0"}, {"opponentBiteSound", ""}}));
     EXPECT_TRUE(waitFor("eatingContest-failure"));
