@@ -100,7 +100,7 @@ void GoalBar::fillTo(float percent, std::function<void()> then) {
 }
 
 void flyParticles(const std::string& file, Node* holder, Point from, const Node* icon) {
-    Node* particles = addParticles(file, holder, positionAt(holder, from));
+    Node* particles = addParticles(file, holder, holder->toNode(from));
     if (!particles)
         return log(6, "QZ", "Failed to add progress bar particles for particles %s", file.c_str());
     particles->run(MoveTo::create(0.3, positionAt(particles, worldPosition(icon))));

@@ -164,6 +164,17 @@ TEST_F(Catching, aGoalOf0IsAFullBarAndIsWonByWaiting) {
     EXPECT_EQ(textOf("m_digitalTimer"), "0");
 }
 
+TEST_F(Catching, starsFlyFromTheItemWhereverTheirHolderStands) {
+    changeText("miniGames/catching/catchingGame.zvbi", R"("m_progressBarParticlesHolder")",
+               R"("m_progressBarParticlesHolder" pos="300,200")");
+    startFirst(shots(3, 0, 20, 9));
+    const stage::Point ball = waitForItem();
+    tap(ball);
+    const stage::Node* holder = node("m_progressBarParticlesHolder");
+    ASSERT_EQ(holder->children().size(), 1);
+    EXPECT_LT(holder->toWorld(holder->children()[0]->position()).distance(ball), 60);
+}
+
 TEST_F(Catching, everyShotFliesHoweverLongAnOpponentTakesToAim) {
     changeText("miniGames/catchingV2/frog.zvbi", R"("preItemShot" length="0.3")",
                R"("preItemShot" length="2")");
