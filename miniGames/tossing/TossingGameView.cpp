@@ -12,13 +12,31 @@ namespace {
 constexpr const char* starNames[] = {"firstStar", "secondStar", "thirdStar"};
 }
 
+std::string TossingGameView::missingOutlets() const {
+    const bool hasBar = !model->isTutorial(), hasParticles = !model->resource("progressBarParticles").empty();
+    const bool hasMarks = hasBar && (hasParticles || model->useStarSystem);
+    const struct {
+        const char* name;
+        Node* node;
+        bool isUsed;
+    } outlets[]{{"m_targetsPlaceholder", targetsPlaceholder, !model->targets.empty()},
+                {"m_progressBarPlaceholder", m_progressBarPlaceholder, hasBar},
+                {"m_progressBarParticlesPlaceholder", m_particlesPlaceholder, hasBar && hasParticles},
+                {"m_startPointProgressBar", m_startPoint, hasMarks},
+                {"m_endPointProgressBar", m_endPoint, hasMarks}};
+    std::string missing;
+    for (const auto& [name, node, isUsed] : outlets)
+        if (isUsed && !node) missing += std::string(" ") + name;
+    return missing;
+}
+
 void TossingGameView::onFirstEntry() {
-    initProgressBar();
     if (model->isTutorial()) {
-        m_progressBarPlaceholder->setVisible(false);
+        if (m_progressBarPlaceholder) m_progressBarPlaceholder->setVisible(false);
         loopTimeline("tutorialAnimation");
-    } else if (m_levelNumberLabel) {
-        m_levelNumberLabel->setText("Level " + std::to_string(model->levelNumber()));
+    } else {
+        initProgressBar();
+        if (m_levelNumberLabel) m_levelNumberLabel->setText("Level " + std::to_string(model->levelNumber()));
     }
     m_backgroundSound = playSound("backgroundSound");
     repeatTimeline("backgroundAnimation", [this] {
@@ -55,7 +73,9 @@ void TossingGameView::initProgressBar() {
 
 void TossingGameView::updateProgressBar(float total, Point hit) {
     const std::string file = model->resource("progressBarParticles");
-    if (Node* particles = burst(file, m_particlesPlaceholder, m_particlesPlaceholder->toNode(hit)))
+    Node* particles =
+        file.empty() ? nullptr : burst(file, m_particlesPlaceholder, m_particlesPlaceholder->toNode(hit));
+    if (particles)
         particles->run(MoveTo::create(
             0.3, positionAt(particles, m_startPoint->parentToWorld() * pointOfBar(m_bar.percent()))));
     else if (!file.empty())

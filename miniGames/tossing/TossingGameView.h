@@ -17,13 +17,16 @@ public:
     std::function<void(const Flick&)> tossItem;
     const TossingGameModel* model = nullptr;  // the controller's
 
+    std::string missingOutlets() const;  // that this level uses
+
     void setTossableSprite(stage::Node* sprite) { m_tossable = sprite; }
     void updateNumberOfItems(int count) { m_numberOfItemsLabel->setText(std::to_string(count)); }
     void updateProgressBar(float total, stage::Point hit);
     void pauseGame() { m_state = stopped; }
     void handleLevelEnded(int stars, std::function<void()> then);
 
-    Outlet<> itemPlaceholder{*this, "m_itemPlaceholder"}, targetsPlaceholder{*this, "m_targetsPlaceholder"};
+    Outlet<> itemPlaceholder{*this, "m_itemPlaceholder"};
+    Outlet<> targetsPlaceholder{*this, "m_targetsPlaceholder", arcade::mayLack};
 
 private:
     void onFirstEntry() override;
@@ -35,9 +38,10 @@ private:
     void onTouchEnded(stage::Touch& touch, const stage::TouchEvent&) override;
     void onTouchCancelled(stage::Touch&, const stage::TouchEvent&) override;
 
-    Outlet<> m_progressBarPlaceholder{*this, "m_progressBarPlaceholder"};
-    Outlet<> m_particlesPlaceholder{*this, "m_progressBarParticlesPlaceholder"};
-    Outlet<> m_startPoint{*this, "m_startPointProgressBar"}, m_endPoint{*this, "m_endPointProgressBar"};
+    Outlet<> m_progressBarPlaceholder{*this, "m_progressBarPlaceholder", arcade::mayLack};
+    Outlet<> m_particlesPlaceholder{*this, "m_progressBarParticlesPlaceholder", arcade::mayLack};
+    Outlet<> m_startPoint{*this, "m_startPointProgressBar", arcade::mayLack};
+    Outlet<> m_endPoint{*this, "m_endPointProgressBar", arcade::mayLack};
     Outlet<stage::Label> m_numberOfItemsLabel{*this, "m_numberOfItemsLabel"};
     Outlet<stage::Label> m_levelNumberLabel{*this, "m_levelNumberLabel", arcade::mayLack};
     arcade::GoalBar m_bar;

@@ -77,13 +77,14 @@ struct Unplayable {
     Arcade::Values parameters;
     const char *file, *from, *to;  // what is damaged
     const char* message;
+    const char* configurationFile = "";
 };
 struct ArcadeWithoutGame : Arcade, testing::WithParamInterface<Unplayable> {};
 
 TEST_P(ArcadeWithoutGame, tellsWhy) {
     const Unplayable& given = GetParam();
     if (given.file) changeText(given.file, given.from, given.to);
-    openGame(given.game, given.parameters);
+    openGame(given.game, given.parameters, "", given.configurationFile);
     EXPECT_THAT(journal("log"), testing::ElementsAre(HasSubstr(given.message), HasSubstr("can't be shown")));
     EXPECT_FALSE(node("m_timerFrame") || node("m_needle"));
     tap(stage::Point{512, 340});
@@ -118,6 +119,14 @@ INSTANTIATE_TEST_SUITE_P(
         Unplayable{"beltsWithoutFile", "convertBeltsTap", {}, nullptr, "", "", "no configuration file"},
         Unplayable{"tossingWithoutFile", "tossingGame", secondLevel, nullptr, "", "",
                    "no configuration file"},
+        Unplayable{"tossingLacksOutlet",
+                   "tossingGame",
+                   {{"initLevel", "1"}},
+                   "miniGames/tossing/jetty.zvbi",
+                   "m_endPointProgressBar",
+                   "m_top",
+                   "m_endPointProgressBar",
+                   "miniGames/tossing/jetty.plist"},
         Unplayable{"presentWithoutPictures",
                    "beltTapping",
                    {{"level", "1"}, {"gameConfiguration", "miniGames/wrapping/presents.plist"}},

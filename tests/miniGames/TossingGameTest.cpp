@@ -66,6 +66,14 @@ TEST_F(TossingGame, theRimCountsHalf) {
     EXPECT_THAT(events("QZ_MiniGameActionsQZ__TossingGameQZ__Jetty"), testing::HasSubstr("QZ_Win2"));
 }
 
+TEST_F(TossingGame, aSceneFileMayLackWhatItsLevelDoesNotUse) {
+    changeText("miniGames/tossing/jetty.zvbi", "PointProgressBar\"", "Mark\"");
+    open({}, {{"useStarSystem", "no"}, {"progressBarParticles", ""}});
+    for (int i = 0; i < 5; ++i) flick();
+    EXPECT_TRUE(waitFor("tossingGame-success-notLastLevel", 3));
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(TossingGame, anItemStillInTheAirDoesNotEndTheLevelAgain) {
     open({}, {{"threeStarsGoal", "10"}, {"tossingDuration", "2"}, {"useStarSystem", "no"}});
     flick();
