@@ -69,7 +69,7 @@ private:
     Outlet<> m_opponentStack{*this, "m_opponentStack"}, m_stacksStartingPoint{*this, "m_stacksStartingPoint"};
     Outlet<> m_tutorialHand{*this, "m_tutorialHand"}, m_tapToEatText{*this, "m_tapToEatText"};
     Outlet<> m_progressBarParticlesHolder{*this, "m_progressBarParticlesHolder"};
-    Outlet<stage::Label> m_levelLabel{*this, "m_levelLabel"}, m_digitalTimer{*this, "m_digitalTimer"};
+    Outlet<stage::TextNode> m_levelLabel{*this, "m_levelLabel"}, m_digitalTimer{*this, "m_digitalTimer"};
     Outlet<stage::Sprite> m_countToStart{*this, "m_countToStart"};
     arcade::LevelClock m_clock;
     stage::Ptr<QzBaseSprite> m_item;

@@ -28,7 +28,7 @@ void LevelClock::setUp(Face face, int seconds) {
 void LevelClock::show(int seconds) {
     m_secondsLeft = seconds;
     const int rest = seconds % 60;
-    for (Label* label : m_face.labels)
+    for (TextNode* label : m_face.labels)
         label->setText(m_face.showsMinutes
                            ? std::to_string(seconds / 60) + (rest < 10 ? ":0" : ":") + std::to_string(rest)
                            : std::to_string(seconds));
@@ -47,12 +47,12 @@ void LevelClock::tick(WUX::GameScope& scope) {
     if (m_secondsLeft > alarmSeconds) return;
     if (m_secondsLeft == alarmSeconds) {
         showPicture(m_face.frame, m_face.alarmPicture);
-        for (Label* label : m_face.labels) label->setColor({255, 0, 0});
+        for (TextNode* label : m_face.labels) label->setColor({255, 0, 0});
     }
     scope.playEffect(m_face.alarmSound);
     if (!m_face.pulses) return;
     pulse(m_face.frame);
-    for (Label* label : m_face.labels) pulse(label);
+    for (TextNode* label : m_face.labels) pulse(label);
 }
 
 void countDown(Sprite* sprite, const std::vector<CountDownStep>& steps, WUX::GameScope& scope,

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "GameScope.h"
-#include "Label.h"
 #include "ProgressTimer.h"
+#include "TextNode.h"
 
 // What shows a child how a level stands. The nodes must outlive these objects, as outlets of their owner do.
 namespace arcade {
@@ -11,8 +11,8 @@ namespace arcade {
 class LevelClock {
 public:
     struct Face {
-        std::vector<stage::Label*> labels;  // null ones are left out
-        bool showsMinutes = true;           // "1:05", else "65"
+        std::vector<stage::TextNode*> labels;  // null ones are left out
+        bool showsMinutes = true;              // "1:05", else "65"
         // At 10 seconds the labels turn red and the frame shows the picture; from then on each tick sounds.
         stage::Sprite* frame = nullptr;
         std::string alarmPicture = {}, alarmSound = {};

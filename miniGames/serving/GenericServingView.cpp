@@ -27,7 +27,7 @@ void GenericServingView::onFirstEntry() {
 }
 
 bool GenericServingView::onTouchBegan(Touch& touch, const TouchEvent&) {
-    const auto isOn = [&](const Label* label) {
+    const auto isOn = [&](const TextNode* label) {
         return game().model().debug && label && label->contains(touch.location());
     };
     if (isOn(m_debugLoose) || isOn(m_debugWin))

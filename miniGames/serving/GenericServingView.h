@@ -31,16 +31,16 @@ private:
     Outlet<> m_backgroundPlaceHolder{*this, "m_backgroundPlaceHolder"};
     Outlet<> m_progressBarPlaceHolder{*this, "m_progressBarPlaceHolder"};
     Outlet<> m_coin{*this, "m_coin"}, m_money{*this, "m_money"};
-    Outlet<stage::Label> m_currentLevel{*this, "m_currentLevel"}, m_digitalTimer{*this, "m_digitalTimer"};
+    Outlet<stage::TextNode> m_currentLevel{*this, "m_currentLevel"}, m_digitalTimer{*this, "m_digitalTimer"};
     Outlet<stage::Sprite> m_timerFrame{*this, "m_timerFrame"};
 
     Outlet<> m_startPopup{*this, "m_startPopupPlaceHolder"};
-    Outlet<stage::Label> m_levelLabelPopup{*this, "m_levelLabelPopup"};
+    Outlet<stage::TextNode> m_levelLabelPopup{*this, "m_levelLabelPopup"};
     Outlet<QzBaseSprite> m_goButton{*this, "m_goButton"};
     Outlet<stage::ColorLayer> m_blockingView{*this, "m_blockingView"};
 
     Outlet<> m_debugLayer{*this, "m_debugLayer", mayLack};
-    Outlet<stage::Label> m_debugWin{*this, "m_debugWin", mayLack},
+    Outlet<stage::TextNode> m_debugWin{*this, "m_debugWin", mayLack},
         m_debugLoose{*this, "m_debugLoose", mayLack};
 
     arcade::LevelClock m_clock;

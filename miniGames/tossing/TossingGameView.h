@@ -42,8 +42,8 @@ private:
     Outlet<> m_particlesPlaceholder{*this, "m_progressBarParticlesPlaceholder", arcade::mayLack};
     Outlet<> m_startPoint{*this, "m_startPointProgressBar", arcade::mayLack};
     Outlet<> m_endPoint{*this, "m_endPointProgressBar", arcade::mayLack};
-    Outlet<stage::Label> m_numberOfItemsLabel{*this, "m_numberOfItemsLabel"};
-    Outlet<stage::Label> m_levelNumberLabel{*this, "m_levelNumberLabel", arcade::mayLack};
+    Outlet<stage::TextNode> m_numberOfItemsLabel{*this, "m_numberOfItemsLabel"};
+    Outlet<stage::TextNode> m_levelNumberLabel{*this, "m_levelNumberLabel", arcade::mayLack};
     arcade::GoalBar m_bar;
     stage::Ptr<stage::Sprite> m_emptyStars[3];  // null once it is achieved
     stage::Ptr<stage::Node> m_tossable;

@@ -4,10 +4,10 @@
 #include "FindLayers.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
-#include "Label.h"
 #include "ProgressTimer.h"
 #include "QzLayer.h"
 #include "QzScenes.h"
+#include "TextNode.h"
 #include "Texts.h"
 
 void Arcade::openGame(const std::string& type, const Values& parameters, const std::string& inLayer,
@@ -48,7 +48,7 @@ std::vector<stage::Node*> Arcade::nodes(const std::string& name) {
 }
 
 std::string Arcade::textOf(const std::string& label) {
-    const auto* found = dynamic_cast<const stage::Label*>(node(label));
+    const auto* found = dynamic_cast<const stage::TextNode*>(node(label));
     return found ? found->text() : "(not shown)";
 }
 

@@ -72,6 +72,42 @@ TEST_F(UprightArcade, aPageMayPlaceItsGameItself) {
                                               std::array{1.f, 153.6f, 204.8f}));
 }
 
+struct Lettered {
+    const char *game, *level, *folder, *file, *label, *text, *configurationFile = "";
+};
+struct ArcadeInTheBooksLetters : Arcade, testing::WithParamInterface<Lettered> {};
+
+TEST_P(ArcadeInTheBooksLetters, showsItsNumbers) {
+    const Lettered& given = GetParam();
+    const std::string folder = std::string("miniGames/") + given.folder + "/";
+    const std::string label = std::string("label outlet=\"") + given.label + "\" font=";
+    writePicture("letters.png", 8, 8);
+    folders.write("content/letters.plist",
+                  "<plist><dict><key>textureFileName</key><string>letters.png</string><key>lineHeight</key>"
+                  "<real>8</real><key>glyphs</key><dict><key></key><string>0,0,8,8,0,0,9</string></dict>"
+                  "</dict></plist>");
+    changeText(folder + given.file, label + "\"MarkerFelt-Bold\"", "bm" + label + "\"letters.plist\"");
+    openGame(given.game,
+             {{"initLevel", given.level}, {"gameConfiguration", folder + given.configurationFile}}, "",
+             *given.configurationFile ? folder + given.configurationFile : "");
+    EXPECT_EQ(textOf(given.label), given.text);
+    EXPECT_EQ(errors(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , ArcadeInTheBooksLetters,
+    testing::Values(Lettered{"hotDogServing", "2", "serving", "genericServing.zvbi", "m_currentLevel", "2"},
+                    Lettered{"catchingGame", "2", "catching", "catchingGame.zvbi", "m_levelLabel", "2"},
+                    Lettered{"catchingGameV2", "2", "catchingV2", "pond.zvbi", "m_digitalTimer", "35",
+                             "berries.plist"},
+                    Lettered{"hotDogEatingContest", "2", "eating", "images/eatingContest.zvbi",
+                             "m_levelLabel", "Level 2"},
+                    Lettered{"hotDogEatingContestV2", "2", "eatingV2", "feast.zvbi", "m_levelLabel",
+                             "Level 2", "feast.plist"},
+                    Lettered{"tossingGame", "1", "tossing", "jetty.zvbi", "m_levelNumberLabel", "Level 1",
+                             "jetty.plist"}),
+    [](const auto& each) { return each.param.game; });
+
 struct Unplayable {
     const char *name, *game;
     Arcade::Values parameters;

@@ -25,11 +25,11 @@ private:
     void onTouchEnded(stage::Touch& touch, const stage::TouchEvent&) override;
     void onItemLanded(catching::Item& item) override;
 
-    Outlet<stage::Label> m_digitalTimer{*this, "m_digitalTimer"}, m_levelLabel{*this, "m_levelLabel"};
+    Outlet<stage::TextNode> m_digitalTimer{*this, "m_digitalTimer"}, m_levelLabel{*this, "m_levelLabel"};
     Outlet<stage::Sprite> m_tutorialPopup{*this, "m_tutorialPopup"};
     Outlet<VodiradOdov::QzBaseSprite> m_okButton{*this, "m_okButton"};
     Outlet<> m_startPopup{*this, "m_startPopup"};
-    Outlet<stage::Label> m_levelIndexPopup{*this, "m_levelIndexPopup"};
+    Outlet<stage::TextNode> m_levelIndexPopup{*this, "m_levelIndexPopup"};
     Outlet<stage::ColorLayer> m_blockingView{*this, "m_blockingView"};
 
     std::map<int, stage::Ptr<CatchingGameItemView>> m_pickedItems;  // by finger

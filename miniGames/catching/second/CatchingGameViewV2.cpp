@@ -9,7 +9,7 @@ using namespace stage;
 
 void CatchingGameView::onFirstEntry() {
     setUpDisplays({.labels = {m_digitalTimer, m_digitalTimerBM}, .showsMinutes = false, .pulses = true});
-    for (Label* label : m_levelLabels)
+    for (TextNode* label : m_levelLabels)
         if (label) label->setText(label->text() + std::to_string(model().level.number));
     loopTimeline("automatic");
     if (!m_tutorial) startLevelCountDown();

@@ -36,10 +36,10 @@ private:
     void removeAfter(const char* timeline, catching::Item& item);
 
     Outlet<> m_itemsSpawnNode{*this, "m_itemsSpawnNode"}, m_afterHitBGNode{*this, "m_afterHitBGNode"};
-    Outlet<stage::Label> m_digitalTimer{*this, "m_digitalTimer", mayLack};
-    Outlet<stage::Label> m_digitalTimerBM{*this, "m_digitalTimerBM", mayLack};
-    Outlet<stage::Label> m_levelLabels[2]{{*this, "m_levelLabel", mayLack},
-                                          {*this, "m_levelLabelBM", mayLack}};
+    Outlet<stage::TextNode> m_digitalTimer{*this, "m_digitalTimer", mayLack};
+    Outlet<stage::TextNode> m_digitalTimerBM{*this, "m_digitalTimerBM", mayLack};
+    Outlet<stage::TextNode> m_levelLabels[2]{{*this, "m_levelLabel", mayLack},
+                                             {*this, "m_levelLabelBM", mayLack}};
 };
 
 }  // namespace CatchingGameV2

@@ -35,7 +35,7 @@ private:
     Outlet<> m_biteParticles{*this, "m_biteParticles"}, m_tutorialText{*this, "m_tutorialText"};
     Outlet<> m_startPopup{*this, "m_startPopup"}, m_blockingView{*this, "m_blockingView"};
     Outlet<> m_emptyBars[2]{{*this, "m_progressBarPlayerEmpty"}, {*this, "m_progressBarOpponentEmpty"}};
-    Outlet<stage::Label> m_levelIndexPopup{*this, "m_levelIndexPopup"};
+    Outlet<stage::TextNode> m_levelIndexPopup{*this, "m_levelIndexPopup"};
     stage::Ptr<stage::Sprite> m_opponentItem;
     bool m_barsAreHorizontal = false;
 };

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <string>
 #include <unordered_map>
 #include <vector>
 
-#include "Node.h"
+#include "TextNode.h"
 #include "Texture.h"
 
 namespace stage {
@@ -36,7 +35,7 @@ private:
 };
 
 // A text in such a font, as large as its letters; it breaks only at line feeds.
-class BitmapLabel : public Node {
+class BitmapLabel : public TextNode {
 public:
     // Null when the font can't be read.
     static BitmapLabel* create(const std::string& fontFile, const std::string& text,
@@ -47,8 +46,8 @@ public:
     using Node::init;
     virtual bool init(const std::string& fontFile, const std::string& text, HorizontalAlign align);
 
-    const std::string& text() const { return m_text; }
-    void setText(const std::string& text);
+    const std::string& text() const override { return m_text; }
+    void setText(const std::string& text) override;
     void setAlign(HorizontalAlign align);
 
     void draw(Renderer& renderer, const Affine& transform, unsigned flags) override;

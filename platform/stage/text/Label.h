@@ -1,9 +1,7 @@
 #pragma once
 
-#include <string>
-
-#include "Node.h"
 #include "TextBlock.h"
+#include "TextNode.h"
 #include "Texture.h"
 
 namespace stage {
@@ -13,7 +11,7 @@ namespace stage {
 //
 // Without a box it is as large as its text. A box with a width breaks the lines, and one with a height places
 // the text in it; what is too tall juts out.
-class Label : public Node {
+class Label : public TextNode {
 public:
     static Label* create() { return createPooled<Label>(); }
     static Label* create(const std::string& text, const std::string& fontName, float fontSize, Size box = {},
@@ -27,8 +25,8 @@ public:
                       HorizontalAlign horizontal = HorizontalAlign::centre,
                       VerticalAlign vertical = VerticalAlign::top);
 
-    const std::string& text() const { return m_text; }
-    virtual void setText(const std::string& text);
+    const std::string& text() const override { return m_text; }
+    void setText(const std::string& text) override;
     const std::string& fontName() const { return m_fontName; }
     void setFontName(const std::string& name);  // none fails, see Font.h
     float fontSize() const { return m_fontSize; }
