@@ -149,6 +149,59 @@ TEST_F(Creations, areAnnouncedOnTheirPage) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Creations, wearWhatTheyWore) {
+    const std::string next = act("replaceSpriteWithNextImage"), show = act("makeVisible"),
+                      hide = act("makeInvisible"), none;
+    const struct {
+        std::string begins, dress;
+        const char* worn;  // "" = off
+    } clothes[]{{none, none, "red.png"},
+                {none, next, "blue.png"},
+                {"qzActiveImageIndex='1'", none, "blue.png"},
+                {"qzVisible='NO'", next + show, "red.png"},
+                {"qzVisible='NO'", show, "red.png"},
+                {"qzVisible='NO'", none, ""},
+                {none, hide, ""},
+                {none, next + hide, ""},
+                {none, act("fadeOut", "qzActionDuration='0.1'"), ""}};
+    std::string doll;
+    int group = 0;
+    for (const auto& [begins, dress, worn] : clothes) {
+        const std::string number = std::to_string(++group);
+        doll +=
+            thing("c" + number, "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" + on("dress", dress),
+                  "qzType='regularSprite' qzImageGroupIndex='" + number + "' " + begins);
+    }
+    open(doll);
+    post("dress");
+    seconds(0.2);
+    save();
+    for (const bool restarts : {false, true}) {
+        if (restarts) restart();
+        bringBack();
+        group = 0;
+        for (const auto& [begins, dress, worn] : clothes) {
+            const std::string id = "c" + std::to_string(++group);
+            const stage::Node* shown = node(id);
+            EXPECT_EQ(shown && shown->opacity() ? object(id)->getActiveImageName() : "", worn)
+                << begins << dress;
+        }
+    }
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Creations, findDesignsAfterTheDocumentsHaveMoved) {
+    open(
+        "<qzObject qzType='regularSprite' qzId='shirt' qzImageGroupIndex='1'><qzImage "
+        "qzImageId='plain'>red.png</qzImage><qzImage qzImageId='dots'>blue.png</qzImage></qzObject>");
+    writePicture("../documents/DesignerItem_0_1_shirt.png", 50, 50);
+    save();
+    replace(file("save.xml"), ">red.png<", ">/old/home/DesignerItem_0_1_shirt.png<");
+    bringBack();
+    EXPECT_EQ(node("shirt")->contentSize(), (stage::Size{50, 50}));
+    EXPECT_EQ(object("shirt")->getResourceByImageId("dots"), "blue.png");
+}
+
 TEST_F(Creations, haveSeveralStickerBooks) {
     const auto album = [](Text id, Text stickers) {
         return thing(id, on("fill", stickers), "qzType='stickerBook' qzImage=''");

@@ -22,10 +22,10 @@ namespace {
 // A picture that was drawn in the size in which it is to be shown; null when it can't be saved.
 std::unique_ptr<QzObject> pictureObject(Node* drawn, const std::string& name) {
     auto* picture = dynamic_cast<stage::RenderTexture*>(drawn);
-    const std::string file = newDocumentsFile("render_" + name);
+    const std::string image = "render_" + name, file = newDocumentsFile(image);
     if (!picture || file.empty() || !picture->save(file)) return nullptr;
     auto object = std::make_unique<QzObject>();
-    object->image.setStringList(file);
+    object->image.setStringList(image);  // its layer may be saved, and the documents may move
     object->basePosition.setPos({50, 50});
     object->scaleX.setFloat(1 / Qz2Engine::scaleX(1));
     object->scaleY.setFloat(1 / Qz2Engine::scaleY(1));

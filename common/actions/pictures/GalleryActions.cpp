@@ -60,6 +60,23 @@ void tellWhenPageIsOpen() {
     });
 }
 
+// Older creations name a child's designs by the place that the documents had then.
+void findDesigns(QzObject& object) {
+    const auto find = [&](CBaseStringList& pictures, const char* key) {
+        const size_t design = pictures.getStringSafely(0).rfind("/DesignerItem_");
+        if (design == std::string::npos) return;
+        const CBaseStringList saved = pictures;
+        const MemberRow& row = *object.recordClass().find(key);
+        std::string error;
+        pictures.clearStringList();
+        for (size_t i = 0; i < saved.getStringListSize(); ++i)
+            pictures.parseProperty(row, saved.asWritten(i).substr(i == 0 ? design + 1 : 0),
+                                   saved.getParamAttribute(i), error);
+    };
+    find(object.image, "qzImage");
+    find(object.thumbnails, "qzThumbnails");
+}
+
 void refuse(const std::string& why) { stage::messageBox("Load failed" + why, "XML Error"); }
 
 // Brings back the one that is picked, into the layer from which it was saved.
@@ -104,6 +121,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     ScreenshotsService::copyFile(folders[index] + "/" + Files::photo,
                                  CMService::getDocumentsDir() + "/" + Files::photo);
     clear(*layer);
+    saved.forEachObject(findDesigns);
     layer->copyObjectsFrom(std::move(saved));
     if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->initBehaviors();
     const CBaseStringList& states = reader.meta().layerState;

@@ -5,6 +5,7 @@
 #include "CxmlTransformator.h"
 #include "Files.h"
 #include "IImageReplacer.h"
+#include "Node.h"
 #include "XmlText.h"
 #include "qzLog.h"
 
@@ -33,6 +34,17 @@ bool isPlaceholder(const QzObject& object) {
     for (size_t i = 0; i < object.image.getStringListSize(); ++i)
         if (object.image.getStringSafely(i) == "pco") return true;
     return false;
+}
+
+// What a doll wears is kept as it is seen; its record tells only how it began.
+void noteWhatIsWorn(QzObject& object) {
+    const IImageReplacer* images = CQZActionsInterfaces::ms_pImageReplacer;
+    if (!images || object.imageGroupIndex.atDefault() || !object.visibleScript.getString().empty()) return;
+    const stage::Node* node = object.getEngineNode();
+    const bool isChosen = images->getGroupImageIndex(object.imageGroupIndex.getInt()) >= 0;
+    const bool isSeen = node ? node->visible() : isChosen || object.visible.getBool();
+    if (isSeen != object.visible.getBool()) object.visible.setBool(isSeen);
+    if (node && !node->opacity()) object.opacity.setInt(0);
 }
 
 bool canBeSeen(const QzObject& object) {
@@ -83,7 +95,12 @@ bool CxmlTransformator::writeXml(int scene, const QzLayer& layer, const std::vec
     layer.forEachObject([&](QzObject& object) {
         if (!saved) return;
         saved = object.saveObject(path);
+        const CBaseBool visible = object.visible;
+        const CBaseInt opacity = object.opacity;
+        if (filter) noteWhatIsWorn(object);
         if (!filter || canBeSeen(object)) document.add(object, "qzObject");
+        object.visible = visible;
+        object.opacity = opacity;
         object.cleanUpAfterSave();
     });
     return saved && document.save(path);

@@ -88,6 +88,17 @@ void bringBack(QzObject& saved, QzObject& here, OwnedRecords<QzObject>& replaced
         (child->isGenerated() ? here.m_children : replaced).push_back(std::move(child));
 }
 
+// One that was never changed leaves its group without an image, unless another object has brought one.
+void wearAgain(const QzObject& saved) {
+    IImageReplacer* images = Interfaces::ms_pImageReplacer;
+    const int group = saved.imageGroupIndex.getInt();
+    if (!images || saved.imageGroupIndex.atDefault()) return;
+    if (!saved.activeImageIndex.atDefault())
+        images->setGroupImageIndex(group, saved.activeImageIndex.getInt(), saved.getActiveColorIndex());
+    else if (images->getGroupImageIndex(group) == IImageReplacer::hidden)
+        images->setGroupImageIndex(group, IImageReplacer::none, saved.getActiveColorIndex());
+}
+
 struct RemovedObject : stage::Counted {
     explicit RemovedObject(std::unique_ptr<QzObject> removed) : object(std::move(removed)) {}
     const std::unique_ptr<QzObject> object;
@@ -165,11 +176,7 @@ void QzLayer::copyObjectsFrom(QzLayer&& saved) {
 
     for (size_t i = 0; i < places.size(); ++i) {
         std::unique_ptr<QzObject>& object = saved.m_childObjects[i];
-        if (Interfaces::ms_pImageReplacer && !object->imageGroupIndex.atDefault() &&
-            !object->activeImageIndex.atDefault())
-            Interfaces::ms_pImageReplacer->setGroupImageIndex(object->imageGroupIndex.getInt(),
-                                                              object->activeImageIndex.getInt(),
-                                                              object->getActiveColorIndex());
+        wearAgain(*object);
         if (!places[i]) {
             fresh.push_back(std::move(object));
             continue;

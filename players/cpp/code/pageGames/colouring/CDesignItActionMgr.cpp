@@ -259,7 +259,8 @@ void CDesignItActionMgr::saveDesign() {
         if (!object) continue;
         const std::string given = request().maskImage.getString();
         const std::string mask = given.empty() ? m_files->getMaskImagePathForImage(image, 1) : given;
-        const std::string file = DesignerFiles::writable(prefix + object->getTargetId() + ".png");
+        const std::string design = prefix + object->getTargetId() + ".png",
+                          file = DesignerFiles::writable(design);
         const stage::Node* shown = object->getEngineNode();  // not when it lives on another page
         const stage::Size size =
             shown ? shown->contentSize() : stage::Image::size(CMService::lookForFile(image));
@@ -273,10 +274,11 @@ void CDesignItActionMgr::saveDesign() {
             if (name == originals[0] || CMService::getDocumentsFile(name).empty())
                 DesignerFiles::copyFile(m_lastOrigImageName, name);
         if (thumbnail.empty()) {
-            thumbnail = DesignerFiles::variant(file, "_TN.png");
-            saveDesignToFile(size, m_designMaskPath, thumbnail, centre, m_fItemScale, true);
+            thumbnail = DesignerFiles::variant(design, "_TN.png");
+            saveDesignToFile(size, m_designMaskPath, DesignerFiles::variant(file, "_TN.png"), centre,
+                             m_fItemScale, true);
         }
-        saveDesignToObjectsInScenes(*object.get(), file, thumbnail, true);
+        saveDesignToObjectsInScenes(*object.get(), design, thumbnail, true);  // the documents may move
         showPicture(object.get(), file);
         if (stage::Node* node = object->getEngineNode()) node->setVisible(true);
     }
