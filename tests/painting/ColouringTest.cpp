@@ -206,6 +206,8 @@ TEST_F(Studio, pipWearsHisDesignBeforeAndAfterTheColouringBook) {
     EXPECT_EQ(stage::readFile(shared), "of an older design");
     for (const char* ending : {".png", "_mask.png", "_TN.png"})
         EXPECT_TRUE(isSaved(std::string("DesignerItem_2_1_designerShirt") + ending)) << ending;
+    EXPECT_EQ(object("designerShirt")->getActiveImageName(), "DesignerItem_2_1_designerShirt.png")
+        << "the documents may move";
     EXPECT_TRUE(shows(shirtOnPip, yellow));
 
     turnTo("playground/colouring");
@@ -344,6 +346,12 @@ TEST_F(Studio, aPreparedDesignShowsInThePlaceOfItsOriginal) {
     turnTo("page");
     EXPECT_TRUE(shows(at(20, 50), green));
     EXPECT_TRUE(shows(at(23, 50), white));
+
+    writePicture("hat.png", 20, 80, white);  // an update of the book
+    restart();
+    turnTo("page");
+    for (const char* name : {"prepare", "save"}) post(name);
+    EXPECT_FALSE(shows(at(23, 50), white)) << "the hat is narrower now";
 }
 
 }  // namespace

@@ -71,6 +71,10 @@ std::string DesignerFiles::cached(const std::string& name) const {
                     std::filesystem::path(name).filename().string());
 }
 
+bool DesignerFiles::isDue(const std::string& file) const {
+    return m_cacheFolder.empty() || m_made.insert(file).second || !CMService::checkFileExistence(file);
+}
+
 std::string DesignerFiles::compose(const std::vector<std::string>& paths) {
     return drawn(paths, 1, compositeName);
 }
@@ -84,7 +88,7 @@ std::string DesignerFiles::getMaskImagePathForImage(const std::string& image, fl
     if (!own.empty()) return own;
     const std::string path = cached(name);
     const auto part = [](const CBaseInt& percentage) { return float(percentage.getInt()) / 100; };
-    if (m_cacheFolder.empty() || !CMService::checkFileExistence(path))
+    if (isDue(path))
         ImageUtils::createMaskFromImage(
             CMService::lookForFile(image), path,
             {m_request.maskWidth.getFloat() / divisor, m_request.maskHeight.getFloat() / divisor},
@@ -100,9 +104,7 @@ void DesignerFiles::copyOverlayAndBack(const std::string& image) const {
         overlay = cached(overlayName);
         back = cached(backName);
         const std::string path = CMService::lookForFile(image);
-        const bool isKept = !m_cacheFolder.empty() && CMService::checkFileExistence(overlay) &&
-                            CMService::checkFileExistence(back);
-        if (!isKept && !ImageUtils::createOverlayFromImage(path, overlay, back))
+        if ((isDue(overlay) || isDue(back)) && !ImageUtils::createOverlayFromImage(path, overlay, back))
             qzLog(6, "QZ", "Failed to create overlay for the following image - %s", path.c_str());
     }
     copyFile(overlay, m_request.overlayFileName.getString());

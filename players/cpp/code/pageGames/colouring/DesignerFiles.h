@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -33,8 +34,11 @@ public:
 
 private:
     std::string cached(const std::string& name) const;
+    bool isDue(const std::string& file) const;
     void copyOverlayAndBack(const std::string& image) const;
 
     const QzActionStructOpenDesigner m_request;  // its page may go before the design is saved
     std::string m_cacheFolder;
+    // For this request. What is there from earlier ones may show what the item looked like then.
+    mutable std::set<std::string> m_made;
 };
