@@ -242,7 +242,9 @@ TEST_F(SpecialObject, aSelectionDialogOffersWhatIsNotFilteredOut) {
         </qzObject></qzLayer>)");
     for (int time = 1; time <= 2; ++time) {
         tap("open");
-        seconds(2.5);
+        seconds(0.6);
+        tap(Point{553, 150});  // the grid still slides in
+        seconds(2);
         tap(Point{553, 505});  // the second of the top row
         seconds(2);
         EXPECT_EQ(posted("chosen4"), time);
@@ -257,6 +259,44 @@ TEST_F(SpecialObject, aSelectionDialogOffersWhatIsNotFilteredOut) {
         EXPECT_FALSE(isShown("selectionDialogThumbnailsLayer"));
     }
     EXPECT_EQ(errors(), "");
+}
+
+// It lies on the panel, where the button is that opens the gallery; or it is as large as the page.
+TEST_F(SpecialObject, theGalleryClosesByItsCrossOnceThatIsSeen) {
+    Image(1024, 768).save(folders / "content/page.png");
+    std::filesystem::create_directories(folders / "documents/my");
+    const auto gallery = [](const std::string& name, const std::string& cross) {
+        return on(name,
+                  "qzType='pictureGallery' qzPath='my' qzImagesSelectionDialogImage='ball.png' "
+                  "qzImagesSelectionCloseButtonImage='" +
+                      cross +
+                      "' qzImagesSelectionDeleteButtonImage='ball.png'><qzImagesSelectionCloseButtonPosition "
+                      "x='50' y='50'/></qzAction><qzAction qzType='delay'");
+    };
+    open("<qzObject qzType='lable' qzImage='-'>" + gallery("show", "ball.png") + gallery("veil", "page.png") +
+         "</qzObject>");
+    const Point middle{512, 384}, beside{20, 20};
+    const auto isOpen = [&] { return isShown("loadSavedLayer"); };
+    for (const bool isEmpty : {true, false}) {
+        if (!isEmpty) Image(400, 300).save(folders / "documents/my/a.png");
+        stage::fileChanged("");
+        post("show"), frames(6);
+        tap(middle);
+        seconds(1);
+        EXPECT_TRUE(isOpen()) << "a double tap";
+        tap(middle);
+        seconds(1);
+        EXPECT_FALSE(isOpen());
+    }
+    post("veil"), seconds(1);
+    tap(middle);
+    seconds(1);
+    EXPECT_TRUE(isOpen());
+    tap("delete0");
+    EXPECT_TRUE(std::filesystem::is_empty(folders / "documents/my"));
+    tap(beside);
+    seconds(1);
+    EXPECT_FALSE(isOpen());
 }
 
 TEST_F(SpecialObject, picturesScrolledOutOfTheGalleryAreNotDeleted) {

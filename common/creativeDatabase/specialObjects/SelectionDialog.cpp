@@ -27,9 +27,11 @@ constexpr int thumbnailType = 39;
 
 auto vanish() { return eased(scaleTo(0, 0.5f), "easeBackIn"); }
 
+// It hears no touches before: a double tap may have opened the dialog, in the same place.
 void appear(QzObject& object) {
     object.opacity.setInt(0);
-    group(object, "automatic").then(delay(0.3f)).then(fadeTo(255, 0.5f));
+    object.enabled.setBool(false);
+    group(object, "automatic").then(disable()).then(delay(0.3f)).then(enable(), fadeTo(255, 0.5f));
 }
 
 // In percent of the window.
@@ -67,8 +69,8 @@ void addPanel(QzLayer& layer, const SelectionDialogParams& params) {
     notificationGroup(panel, Notification::closeSelection).then(vanish());
 }
 
-void addCloseButton(QzLayer& layer, const SelectionDialog::LayerNames& names, const Handler& handler,
-                    const SelectionDialogParams& params) {
+QzObject& addCloseButton(QzLayer& layer, const SelectionDialog::LayerNames& names, const Handler& handler,
+                         const SelectionDialogParams& params) {
     QzObject& button = addPicture(layer, params.closeButtonImage, params.closeButtonPosition);
     appear(button);
     group(button, "onTouchesBegan")
@@ -81,12 +83,20 @@ void addCloseButton(QzLayer& layer, const SelectionDialog::LayerNames& names, co
         .then(vanish())
         .then(unloadLayer(names.dialog), unloadLayer(names.thumbnails), unloadLayer(names.close))
         .then(notify(Notification::selectionToggled));
+    return button;
 }
 
 // --- The grid: three rows fit the panel, further ones are reached by scrolling.
 
 void scrollsGrid(QzObject& object, const SelectionDialogParams& params) {
-    if (params.scrollable) createSmoothToYObjectActions(object, {yPercentageToPoint(panelOf(params).y), {}});
+    if (!params.scrollable) return;
+    const float margin = yPercentageToPoint(panelOf(params).y);
+    // A tap stops the grid also while it slides in.
+    group(object, "onTouchesEnded")
+        .onLayer()
+        .whenIs("isMoving", 0)
+        .then(action<QzActionStructLayerInfo>("smoothScrollY", [&](auto& a) { a.edgeOffsetY = margin; }));
+    createSmoothToYObjectActions(object, {margin, {}});
 }
 
 QzObject& addThumbnail(QzLayer& layer, const QzObject& item, unsigned index,
@@ -160,7 +170,7 @@ void addGrid(QzLayer& layer, const std::vector<QzObject*>& items, const Handler&
 void SelectionDialog::create(QzScene& page, const LayerNames& names, const std::vector<QzObject*>& items,
                              const Handler& handler, const SelectionDialogParams& params) {
     addPanel(newDialogLayer(page, names.dialog), params);
-    addCloseButton(newDialogLayer(page, names.close), names, handler, params);
+    QzObject& closeButton = addCloseButton(newDialogLayer(page, names.close), names, handler, params);
 
     QzLayer& thumbnails = newDialogLayer(page, names.thumbnails);
     constexpr float edge = 8;
@@ -169,7 +179,7 @@ void SelectionDialog::create(QzScene& page, const LayerNames& names, const std::
         {xPercentageToPoint(panel.x) + edge, yPercentageToPoint(panel.y) + edge,
          xPercentageToPoint(panel.width) - 2 * edge, yPercentageToPoint(panel.height) - 2 * edge});
     if (params.createThumbnails) return addGrid(thumbnails, items, handler, params);
-    QzObject& menu = *thumbnails.add(std::make_unique<ThumbnailsMenu>(items, handler, params));
+    QzObject& menu = *thumbnails.add(std::make_unique<ThumbnailsMenu>(items, handler, params, closeButton));
     notificationGroup(menu, Notification::closeSelection).then(callMethod(&ThumbnailsMenu::dismiss));
 }
 

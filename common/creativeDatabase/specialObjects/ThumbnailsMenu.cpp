@@ -20,14 +20,25 @@ constexpr int aboveAllLayers = 50000;
 
 Action* backIn(Action* action) { return Ease::create(action, Ease::backIn); }
 
+// The close button lies in front of the list, which gets touches first. A picture as large as the panel closes
+// the dialog only beside it.
+bool isOnButton(const Touch& touch, const QzObject* button, const WUSlideMenu& list) {
+    const Node* node = button ? button->getEngineNode() : nullptr;
+    if (!node || !button->enabled.getBool() || !node->contains(touch.location())) return false;
+    const Size size = (node->parentToWorld() * node->boundingBox()).size(),
+               panel = (list.parentToWorld() * list.boundingBox()).size();
+    return size.width < panel.width || size.height < panel.height;
+}
+
 // Holds the delete button of one thumbnail, and gets touches before the slide menu does.
 class DeleteMenu : public WUPrioritizedMenu {
 public:
     bool onTouchBegan(Touch& touch, const TouchEvent& event) override {
         const auto* list = ancestor<WUSlideMenu>();
         return list && list->enabled() && list->contains(touch.location()) &&
-               WUPrioritizedMenu::onTouchBegan(touch, event);
+               !isOnButton(touch, closeButton.get(), *list) && WUPrioritizedMenu::onTouchBegan(touch, event);
     }
+    Weak<const QzObject> closeButton;
 };
 }  // namespace
 
@@ -35,6 +46,7 @@ struct ThumbnailsMenu::Content {
     std::map<unsigned, std::string> pictures;  // by the items' indexes; those that weren't deleted
     std::shared_ptr<CSelectionDialogTouchInterface> handler;
     SelectionDialogParams params;
+    Weak<const QzObject> closeButton;
 };
 
 class ThumbnailsMenu::Menu : public WUSlideMenu {
@@ -65,6 +77,10 @@ public:
         run(Sequence::create(Ease::create(ScaleTo::create(0.3, 1), Ease::backOut),
                              Call::create([this] { setEnabled(true); })));
         return true;
+    }
+    bool onTouchBegan(Touch& touch, const TouchEvent& event) override {
+        return !isOnButton(touch, m_content->closeButton.get(), *this) &&
+               WUSlideMenu::onTouchBegan(touch, event);
     }
 
 private:
@@ -105,6 +121,7 @@ private:
         button->setName("delete" + std::to_string(index));
         button->setScale(1 / item.scale());
         auto* menu = createPooled<DeleteMenu>();
+        menu->closeButton = m_content->closeButton;
         menu->addChild(button);
         menu->setPriority(aboveAllLayers + 1);
         menu->setTouchEnabled(true);
@@ -149,8 +166,8 @@ private:
 
 ThumbnailsMenu::ThumbnailsMenu(const std::vector<QzObject*>& items,
                                std::shared_ptr<CSelectionDialogTouchInterface> handler,
-                               const SelectionDialogParams& params)
-    : m_content(new Content{{}, std::move(handler), params}) {
+                               const SelectionDialogParams& params, const QzObject& closeButton)
+    : m_content(new Content{{}, std::move(handler), params, &closeButton}) {
     for (unsigned i = 0; i < items.size(); ++i) m_content->pictures[i] = items[i]->image.getStringSafely(0);
 }
 

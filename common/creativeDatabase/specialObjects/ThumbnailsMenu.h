@@ -7,7 +7,7 @@ class ThumbnailsMenu : public QzObject {
 public:
     ThumbnailsMenu(const std::vector<QzObject*>& items,
                    std::shared_ptr<CSelectionDialogTouchInterface> handler,
-                   const SelectionDialogParams& params);
+                   const SelectionDialogParams& params, const QzObject& closeButton);
 
     Appearance appearance() const override { return {.needsImage = false, .placed = false}; }
     stage::Node* createEngineNode(QzLayer*) override;
