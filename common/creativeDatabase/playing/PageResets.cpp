@@ -1,6 +1,10 @@
 #include "PageResets.h"
 
+#include <algorithm>
+
+#include "FeatureState.h"
 #include "ForEachLayer.h"
+#include "IImageReplacer.h"
 
 namespace {
 void takeEnding(std::vector<soundItem>& playing, std::vector<soundItem>& ending) {
@@ -16,11 +20,37 @@ void takeEnding(const OwnedRecords<QzObject>& objects, std::vector<soundItem>& e
         takeEnding(object->m_children, ending);
     }
 }
+
+struct KeptImages : WUX::FeatureState {
+    std::vector<stage::Weak<QzObject>> objects;
+};
+
+// As if content named them.
+void keepImages() {
+    const auto* kept = WUX::findState<KeptImages>();
+    if (!kept) return;
+    for (const auto& object : kept->objects) {
+        const int shown = object ? object->activeImageIndex.getInt() : IImageReplacer::none;
+        std::string error;
+        if (shown >= 0)
+            object->activeImageIndex.parseAttributeValue(*object->recordClass().find("qzActiveImageIndex"),
+                                                         std::to_string(shown), error);
+    }
+}
 }  // namespace
 
 namespace CCreativeStructHelper {
 
+void keepImage(QzObject& object) {
+    auto& kept = WUX::bookState<KeptImages>().objects;
+    if (object.activeImageIndex.isExpression() ||
+        std::ranges::count(kept, &object, &stage::Weak<QzObject>::get))
+        return;
+    kept.emplace_back(&object);
+}
+
 void initOnNewPage(const InLayers& layers) {
+    keepImages();
     forEachLayer(layers, [](QzLayer& layer) {
         layer.m_tag = -1;
         for (const auto& object : layer.m_childObjects) object->initOnNewPage();
@@ -28,6 +58,7 @@ void initOnNewPage(const InLayers& layers) {
 }
 
 void clearObjects(QzLayer& layer) {
+    keepImages();
     layer.forEachObject([](QzObject& object) {
         object.reset();
         object.activeImageIndex.startOver();

@@ -87,6 +87,16 @@ TEST_F(Outfits, whoWoreNothingIsDressedAtTheNextVisit) {
     }
 }
 
+TEST_F(Outfits, stayOnWhereThePageAddsItsCategoriesAtEachVisit) {
+    openDoll();
+    send("setItem", {"hat", "1"});
+    for (int visit = 2; visit <= 4; ++visit) {
+        turnTo("blank"), turnTo("page");
+        EXPECT_EQ(shown("hat"), 60) << visit;
+        EXPECT_EQ(shown("hood"), 0) << visit;
+    }
+}
+
 TEST_F(Outfits, anItemGoesOnAndOffAndHidesWhatDependsOnIt) {
     openDoll();
     send("setItem", {"hat", "00"});

@@ -112,6 +112,27 @@ TEST_F(DressUpDecks, pipIsDressedFromThreeCategories) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(DressUpDecks, clothesWithoutAnImageGroupStayOnToo) {
+    openWith(garment("hat", 80, "", "qzActiveImageIndex='1'") + garment("shoe", 20, "", "qzVisible='NO'"),
+             twoCategories());
+    const auto expect = [&](float hat, bool hasShoe, const char* when) {
+        for (int visit = 1; visit <= 3; ++visit) {
+            EXPECT_EQ(widthOf("hat"), hat) << when << visit;
+            EXPECT_EQ(bool(node("shoe")), hasShoe) << when << visit;
+            turnTo("blank"), turnTo("page");
+        }
+    };
+    choose(2);
+    chooseCategory(2);
+    choose(1);
+    EXPECT_EQ(widthOf("shoe"), 60);
+    expect(40, true, "dressed ");
+    EXPECT_EQ(widthOf("shoe"), 60);
+    post("resetDressUp");
+    frames(5);
+    expect(60, false, "reset ");
+}
+
 TEST_F(DressUpDecks, itemsHaveTheirSizeWhateverWasShownBefore) {
     std::string things = garment("hat", 80) + garment("shoe", 20), many;
     for (int i = 0; i < 9; ++i) {

@@ -67,6 +67,13 @@ public:
     }
 
 protected:
+    // The page may add its categories at each visit, and still shows what the child chose.
+    bool isOnPage() const {
+        const QzScene* page = CCreativeStructHelper::getCurrentScene();
+        return page && findObject(page->m_layers, [this](const QzObject& object) {
+                   return object.imageGroupIndex.getInt() == m_group;
+               });
+    }
     void reveal(const QzObject& object, bool withParticles) const {
         Node* node = object.getEngineNode();
         if (node) node->setVisible(true);
@@ -80,7 +87,9 @@ class DressUpColorCategory : public GroupCategory {
 public:
     using GroupCategory::GroupCategory;
 
-    void init() override { changeItem(m_defaultItem, false); }
+    void init() override {
+        if (imageGroups().getGroupColorIndex(m_group) < 0 || !isOnPage()) changeItem(m_defaultItem, false);
+    }
     bool isEqual(int item) const override { return item == imageGroups().getGroupColorIndex(m_group); }
     void changeItem(int item, bool withParticles) override {
         std::vector<QzObject*> objects = getObjects();
@@ -99,7 +108,10 @@ class DressUpImageCategory : public GroupCategory {
 public:
     using GroupCategory::GroupCategory;
 
-    void init() override { remember(m_defaultItem = hidden); }
+    void init() override {
+        m_defaultItem = hidden;
+        if (isEqual(IImageReplacer::none) || !isOnPage()) remember(hidden);
+    }
     bool isEqual(int item) const override { return item == imageGroups().getGroupImageIndex(m_group); }
     void reset() override { m_defaultItem == hidden ? hideItem() : changeItem(m_defaultItem, false); }
     void hide() override {

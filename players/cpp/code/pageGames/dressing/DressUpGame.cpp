@@ -15,6 +15,7 @@
 #include "IImageReplacer.h"
 #include "ITouchPointProvider.h"
 #include "ObjectToDuplicate.h"
+#include "PageResets.h"
 #include "PictureStructs.h"
 #include "PostNotification.h"
 #include "PuzzleActionStructs.h"
@@ -281,6 +282,7 @@ private:
             images.replaceColor(static_cast<QzColorObject*>(&part), m_index);
         } else {
             if (Garments::pathOf(part.image.getStringSafely(size_t(m_index))).empty()) return;
+            if (part.imageGroupIndex.atDefault()) keepImage(part);
             part.activeImageIndex.setInt(m_index);
             images.replaceImage(&part, m_index);
         }

@@ -1,4 +1,6 @@
 // The items of the main deck, and what the objects do that they dress.
+#include <algorithm>
+
 #include "CDressUpHelper.h"
 #include "CMService.h"
 #include "DataStructs.h"
@@ -26,8 +28,8 @@ void addDesignerObjects(const std::vector<QzObject*>& objects, int category) {
     const auto saved = [&](const QzObject& object, const char* ending) {
         const std::string id = object.getTargetId();
         if (id.find('/') != id.npos) return std::string();  // it would lead into another folder
-        return WUX::CMService::getDocumentsFile(designPrefix + model + "_" + std::to_string(category) + "_" +
-                                                id + ending);
+        const std::string name = designPrefix + model + "_" + std::to_string(category) + "_" + id + ending;
+        return WUX::CMService::getDocumentsFile(name).empty() ? "" : name;
     };
     const std::string thumbnail = saved(*objects[0], "_TN.png");
     if (thumbnail.empty()) return;
@@ -39,6 +41,11 @@ void addDesignerObjects(const std::vector<QzObject*>& objects, int category) {
 // They bring back the look that the object had when a deck first offered it, so they stay when the deck goes.
 void addDressUpResetActions(QzObject& object) {
     if (object.isBackground.getBool()) return;
+    const bool isVisible = object.visible.getBool();
+    const bool isDesigned = object.image.getStringSafely(0).find(designPrefix) != std::string::npos;
+    CActiveImageIndex first = object.activeImageIndex;
+    first.startOver();
+    const auto forGood = [](QzActionStructValue& change) { change.intValue.setInt(1); };
     for (const bool withHealth : {true, false}) {
         const char* name = withHealth ? "resetDressUp" : "resetDressUpWithoutHealthValue";
         if (CCreativeStructHelper::isNotificationExist(object, name)) continue;
@@ -46,11 +53,12 @@ void addDressUpResetActions(QzObject& object) {
         if (withHealth)
             reset.then(action<QzActionStructIntData>("dressUpReset", [](auto& a) { a.intValue.setInt(-1); }));
         reset.then(action<QzActionStructValue>("healthAction"));
-        if (object.visible.getBool())
-            reset.then(showImage(object.image.getStringSafely(0).find(designPrefix) != std::string::npos))
-                .then(show());
+        if (isVisible)
+            reset.then(showImage(std::max<int>(first.getInt(), isDesigned)))
+                .then(action<QzActionStructValue>("makeVisible", forGood));
         else
-            reset.then(hide(), showImage(IImageReplacer::hidden));
+            reset.then(action<QzActionStructValue>("makeInvisible", forGood),
+                       showImage(IImageReplacer::hidden));
     }
     object.registerNotificationHandlers();
 }
