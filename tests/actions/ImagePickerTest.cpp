@@ -166,6 +166,12 @@ TEST_F(ImagePicker, givesTheOverlayToTheStickerBook) {
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(stickers.given, "pop.ogg ball.png x0.5 turned 0 at 70 35 on sky");
     EXPECT_EQ(notes(), "0 screenIsCaptured, 1 banner, 62 page 1 by crossFade in 1");
+
+    hasBanner = false;
+    play(ball, "startPhotoFun",
+         "<qzNextSceneOnSuccess>album</qzNextSceneOnSuccess><qzPickImage>no</qzPickImage>");
+    frames(3);
+    EXPECT_EQ(stickers.given, "  x1 turned 0 at 100 100") << "in the size of the window";
 }
 
 }  // namespace

@@ -45,8 +45,10 @@ private:
 
     // Where the child left it in the photo, whose size on the page content gives.
     Sprite* sticker(const ImagePickerManipulationState& state) const {
-        const Rect target = targetRect();
+        Rect target = targetRect();
         const Size screen = Director::get().winSize();
+        if (target.width <= 0 && target.height <= 0)
+            target = {target.x, target.y, screen.width, screen.height};
         const float scale = std::max(target.width / screen.width, target.height / screen.height);
         const float side = state.flippedX ? -1 : 1;
         const Point offset = percentageToLocation(
