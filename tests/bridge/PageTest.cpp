@@ -283,6 +283,9 @@ TEST_F(ShownPage, followsImageGroups) {
     EXPECT_EQ(shownAfter(1), 40);
     EXPECT_EQ(shownAfter(IImageReplacer::hidden), 0);
     EXPECT_EQ(shownAfter(0), 20);
+    shownAfter(IImageReplacer::none);
+    EXPECT_EQ(engine.getNextImageIndex(&object), 1);
+    shownAfter(0);
 
     engine.replaceSpriteImage(&object, IImageReplacer::none);  // the next one
     EXPECT_EQ(sprite(object).contentSize().height, 40);

@@ -105,7 +105,8 @@ TEST_F(OddPages, aFrameOfALoadedSheetIsFoundByItsNameAlone) {
              layer("late",
                    thing("2103",
                          "<qzImage>a cloud</qzImage><qzImage>red.png</qzImage>" +
-                             on("2102", act("replaceSpriteWithNextImage")),
+                             on("2102", act("replaceSpriteWithNextImage")) +
+                             on("2104", act("changeTexture", "qzFile='a cloud'")),
                          "qzType='regularSprite'"),
                    "qzLoadAtInit='NO'"));
     post("2101");
@@ -113,6 +114,8 @@ TEST_F(OddPages, aFrameOfALoadedSheetIsFoundByItsNameAlone) {
     EXPECT_EQ(colorAt(512, 384), blue);
     post("2102");
     EXPECT_EQ(colorAt(512, 384), red);
+    post("2104");
+    EXPECT_EQ(colorAt(550, 384), blue) << "as large as the old picture";
     post("2102");
     EXPECT_EQ(colorAt(512, 384), blue);
     EXPECT_EQ(errors(), "");
@@ -150,6 +153,39 @@ TEST_F(OddPages, picturesOfSheetsChangeAlsoAfterALayerHasClosed) {
         EXPECT_EQ(colorAt(512, 384), next);
     }
     EXPECT_EQ(errors(), "");
+}
+
+// In an image group as without one; but what isn't seen yet begins with its first picture.
+TEST_F(OddPages, theNextPictureOfAGroupFollowsTheOneThatIsSeen) {
+    const std::string next = act("replaceSpriteWithNextImage"), none;
+    const auto then = [](Text action) { return "<qzSequenceGroup>" + action + "</qzSequenceGroup>"; };
+    const auto first = [](Text action) {
+        return "<qzActionsGroup qzTrigger='automatic'>" + action + "</qzActionsGroup>";
+    };
+    const struct {
+        std::string begins, inside, change;
+        const char* shown;
+    } cases[]{{none, none, next, "blue.png"},
+              {"qzActiveImageIndex='1'", none, next, "red.png"},
+              {"qzVisible='NO'", none, then(act("makeVisible")) + then(next), "red.png"},
+              {"qzVisible='NO'", none, then(next) + then(act("makeVisible")), "red.png"},
+              {"qzOpacity='0'", none, next + act("fadeIn", "qzActionDuration='0.1'"), "red.png"},
+              {"qzScale='0'", none, next + act("scale", "qzScaleTo='1'"), "red.png"},
+              {none, first(act("makeInvisible")), then(act("makeVisible")) + then(next), "red.png"}};
+    std::string things;
+    int group = 0;
+    for (const auto& [begins, inside, change, shown] : cases) {
+        const std::string number = std::to_string(++group);
+        things += thing("t" + number,
+                        "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" + inside + on("2101", change),
+                        "qzType='regularSprite' qzImageGroupIndex='" + number + "' " + begins);
+    }
+    openPage(layer("main", things));
+    post("2101");
+    seconds(0.3);
+    group = 0;
+    for (const auto& [begins, inside, change, shown] : cases)
+        EXPECT_EQ(object("t" + std::to_string(++group))->getActiveImageName(), shown) << begins << change;
 }
 
 TEST_F(OddPages, aGameIsTappedByItsId) {

@@ -53,8 +53,15 @@ Frame* frameOf(const QzObject& object, size_t image, const std::string& name) {
     return Director::get().frames().find(name, object.image.getAttribute(image, "spriteSheet"));
 }
 
+bool isSeen(const Node& node) {
+    const Size window = Director::get().winSize();
+    const Rect shown =
+        (node.parentToWorld() * node.boundingBox()).intersected({0, 0, window.width, window.height});
+    return node.shown() && node.shownOpacity() && shown.width > 0 && shown.height > 0;
+}
+
 // The one that is asked for, or else the next. A fade from one image to another isn't disturbed.
-void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, const ActionInfo& info) {
+void replaceImage(const QzActionStructReplaceSprite& data, const ActionInfo& info, bool appears) {
     qzPrint("In Replace image update time %f", 1.0);
     const QzObject& object = *info.pQzObject.get();
     const IImageReplacer* images = Interfaces::ms_pImageReplacer;
@@ -62,11 +69,12 @@ void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, cons
     if (!object.image.getStringListSize())
         return qzPrint("CQZReplaceSpriteWithNextImage::applyData() --> Image list is empty!!");
     if (!node || !images || node->actionByTag(imageFade)) return;
+    const bool isFirst = appears && images->getGroupImageIndex(object.imageGroupIndex.getInt()) < 0;
     const int image = object.isLabel()               ? IImageReplacer::none
                       : !data.intValue.atDefault()   ? data.intValue.getInt()
                       : !data.floatValue.atDefault() ? static_cast<int>(data.floatValue.getFloat())
                                                      : IImageReplacer::none;
-    const int next = image == IImageReplacer::none ? images->getNextImageIndex(&object) : image;
+    const int next = image != IImageReplacer::none ? image : isFirst ? 0 : images->getNextImageIndex(&object);
     // Texts change at once, and nothing fades for a picture that is missing.
     const std::string name = object.image.getStringSafely(size_t(next));
     const bool fades = !object.isLabel() &&
@@ -78,12 +86,23 @@ void CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, cons
            });
 }
 
+// What isn't seen when its group starts, and whose image group has no image yet, begins with its first one.
+Action* CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, const ActionInfo& info) {
+    const Node* node = info.pQzObject->getEngineNode();
+    const bool appears = !info.pQzObject->imageGroupIndex.atDefault() && node && !isSeen(*node);
+    return Call::create([&data, info, appears] {
+        if (info.pQzActionStruct && info.pQzObject) replaceImage(data, info, appears);
+    });
+}
+
 // The object's own images stay what they are.
 void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
     const std::string file = data.file.getString();
     qzPrint("CQZChangeTexture::update changing to %s", file.c_str());
-    changeTexture(*info.pQzObject.get(), Director::get().textures().add(file), data.actionDuration.getFloat(),
-                  data.fadeType.getEnum());
+    // A name without a file may be that of a frame in a sheet.
+    Frame* frame = WUX::CMService::lookForFile(file).empty() ? Director::get().frames().find(file) : nullptr;
+    changeTexture(*info.pQzObject.get(), frame ? frame->texture() : Director::get().textures().add(file),
+                  data.actionDuration.getFloat(), data.fadeType.getEnum(), frame);
 }
 
 // Numbered pictures, one after another. A newer one on the same object takes over.
@@ -189,7 +208,7 @@ void CQZSetImageGroupIndex(const QzActionStructSetImageGroup& data, const Action
 }
 }  // namespace
 
-void changeTexture(const QzObject& object, Texture* texture, float duration, int fadeType) {
+void changeTexture(const QzObject& object, Texture* texture, float duration, int fadeType, Frame* frame) {
     auto* sprite = dynamic_cast<Sprite*>(object.getEngineNode());
     if (!sprite || !texture) return;
     // A fade that is under way ends now, or its picture would come after this one.
@@ -198,14 +217,16 @@ void changeTexture(const QzObject& object, Texture* texture, float duration, int
             fade->update(1);
             sprite->stopAction(fade);
         }
-    change(
-        *sprite, duration, fadeType, textureFade,
-        [texture = Ptr<Texture>(texture), shown = Weak<Sprite>(sprite), of = Weak<const QzObject>(&object)] {
-            if (!shown) return;
-            shown->setTexture(texture.get());
-            // A mask was drawn into a texture, which lies upside down.
-            if (dynamic_cast<const MaskedPicture*>(of.get())) shown->setFlipY(of->flipY.getBool());
-        });
+    change(*sprite, duration, fadeType, textureFade,
+           [texture = Ptr<Texture>(texture), frame = Ptr<Frame>(frame), shown = Weak<Sprite>(sprite),
+            of = Weak<const QzObject>(&object)] {
+               if (!shown) return;
+               const Size size = shown->contentSize();
+               shown->setTexture(texture.get());
+               if (shown->setFrame(frame.get()) && size.width > 0) shown->setContentSize(size);
+               // A mask was drawn into a texture, which lies upside down.
+               if (dynamic_cast<const MaskedPicture*>(of.get())) shown->setFlipY(of->flipY.getBool());
+           });
 }
 
 void registerPictureActions(CActionsFactory& actions) {

@@ -1,5 +1,7 @@
 #include "ImageGroups.h"
 
+#include <algorithm>
+
 #include "CQzSprite.h"
 #include "Director.h"
 #include "FrameCache.h"
@@ -23,7 +25,8 @@ void ImageGroups::setGroupImageIndex(int group, int image, int color) {
 
 int ImageGroups::getNextImageIndex(const QzObject* object) const {
     const int group = object->imageGroupIndex.getInt();
-    const int next = (has(group) ? m_groups[group].image : object->activeImageIndex.getInt()) + 1;
+    const int ofGroup = getGroupImageIndex(group);
+    const int next = std::max(ofGroup == none ? object->activeImageIndex.getInt() : ofGroup, none) + 1;
     const int images = static_cast<int>(object->image.getStringListSize());
     return images ? next % images : next;
 }
