@@ -347,11 +347,16 @@ TEST_F(Studio, aPreparedDesignShowsInThePlaceOfItsOriginal) {
     EXPECT_TRUE(shows(at(20, 50), green));
     EXPECT_TRUE(shows(at(23, 50), white));
 
-    writePicture("hat.png", 20, 80, white);  // an update of the book
+    stage::Image half(100, 80);
+    for (int y = 0; y < 80; ++y)
+        for (int x = 0; x < 50; ++x) half.setPixel(x, y, white);
+    half.save(folders / "content/hat.png");  // an update of the book
     restart();
     turnTo("page");
     for (const char* name : {"prepare", "save"}) post(name);
-    EXPECT_FALSE(shows(at(23, 50), white)) << "the hat is narrower now";
+    const Point middle = at(20, 50);
+    EXPECT_TRUE(shows({middle.x - 5, middle.y}, green));
+    EXPECT_FALSE(shows({middle.x + 5, middle.y}, green)) << "beside the hat";
 }
 
 }  // namespace
