@@ -94,6 +94,12 @@ TEST_F(ActionUtils, keepAZoomedLayerOnTheWindow) {
     plane.setScale(2);
     float cut = 0;
     EXPECT_EQ(calculatePos(layer, plane, {600, -100}, cut), (Point{512, -100}));
+    // This leaves 50 points on each side of a picture whose middle lies to the right and above.
+    plane.setIgnoreAnchor(true);
+    plane.setAnchor({0.5f, 0.5f});
+    layer.panBoundingBox.setRect({75, 75, 562, 434});
+    EXPECT_EQ(calculatePos(layer, plane, {0, 0}, cut), (Point{-462, -334}));
+    EXPECT_EQ(calculatePos(layer, plane, {-900, -900}, cut), (Point{-562, -434}));
     EXPECT_TRUE(pointInPolygon({0.5, 0.5}, {{0, 0}, {1, 0}, {1, 1}, {0, 1}}));
     EXPECT_FALSE(pointInPolygon({1.5, 0.5}, {{0, 0}, {1, 0}, {1, 1}, {0, 1}}));
     EXPECT_FALSE(pointInPolygon({0, 0}, {}));

@@ -53,8 +53,8 @@ Point calculatePos(const QzLayer& layer, const Node& node, Point position, float
     Point offset;
     if (area != QZRect{}) {
         size = {area.width * node.scaleX(), area.height * node.scaleY()};
-        offset = {node.scaleX() * (area.x / 100 - 0.5f) * window.width,
-                  node.scaleY() * (area.y / 100 - 0.5f) * window.height};
+        const Point middle = node.nodeToParent() * percentageToLocation({area.x, area.y});
+        offset = node.position() + Point{window.width, window.height} / 2 - middle;
     }
     const float x = Qz2dCommon::calculatePos(position.x, (size.width - window.width) / 2, offset.x, cut);
     return {x, Qz2dCommon::calculatePos(position.y, (size.height - window.height) / 2, offset.y, cut)};
