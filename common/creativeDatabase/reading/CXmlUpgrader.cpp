@@ -14,8 +14,12 @@ const QzActionStructBezier& fresh() {
 
 // A position that was written as two numbers; one that is written as such wins.
 void upgrade(CBaseXYPos& position, CBaseFloat& x, CBaseFloat& y) {
-    if (position.atDefault() && !(x.atDefault() && y.atDefault()))
-        position.setPos({x.getFloat(), y.getFloat()});
+    if (position.atDefault() && !(x.atDefault() && y.atDefault())) {
+        if (x.isExpression() || y.isExpression())
+            position.setPos(x.text(), y.text());
+        else
+            position.setPos({x.getFloat(), y.getFloat()});
+    }
     x = y = fresh().finalPositionX;
 }
 

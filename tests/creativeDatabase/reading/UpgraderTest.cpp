@@ -22,6 +22,7 @@ TEST_F(Upgrader, turnsOldMembersIntoCurrentOnes) {
                       groupEnd = "</qzActionsGroup>";
     const std::pair<std::string, std::string> cases[]{
         {"<qzBasePositionY>40</qzBasePositionY>", position("qzBasePosition", "0", "40")},
+        {"<qzBasePositionX>#step*10</qzBasePositionX>", position("qzBasePosition", "#step*10", "0")},
         {"<qzBasePositionX>30</qzBasePositionX>" + position("qzBasePosition", "1", "2"),
          position("qzBasePosition", "1", "2")},
         {id + "2050" + idEnd + notified + groupEnd + notified + id + "7" + idEnd + groupEnd +
