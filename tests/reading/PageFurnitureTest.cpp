@@ -168,6 +168,7 @@ TEST_F(FurnishedPage, tipsPulseOnWhatCanBeTouchedAndGo) {
             <qzActionsGroup><qzAction qzType="showTips"/></qzActionsGroup></qzObject>)")));
     const auto& onPage = book().getGraphicsInterface()->getMainLayer()->children();
     const size_t before = onPage.size();
+    showing("a.png").parent()->setPosition(30, 20);
     press("a.png", 6.5);
     ASSERT_EQ(onPage.size(), before + 1);
     EXPECT_EQ(onPage.back()->position(), at("a.png"));

@@ -67,8 +67,9 @@ void CQZShowTipsAction(const QzActionStructBase&, const ActionInfo& info) {
             stage::Node* tip = book.showLabelTips.getBool() ? nameAsTip(book, *object) : pulsingTip(image);
             if (!tip) continue;
             // Objects without a place only carry groups.
-            tip->setPosition(node->position() == stage::Point{} ? stage::Point{-100, -100}
-                                                                : node->position());
+            tip->setPosition(node->position() == stage::Point{}
+                                 ? stage::Point{-100, -100}
+                                 : page->toNode(node->parentToWorld() * node->position()));
             page->addChild(tip, 4000);
         }
     }
