@@ -87,6 +87,18 @@ TEST_F(MaskActions, cutTheShapeOfAnObjectOutOfThePage) {
         EXPECT_EQ(file("cut.png"), "ww.. ww.. .... .... ") << scale;
     }
     EXPECT_EQ(shown(), "kkkk kwwk krrk kkkk ") << "the page stays as it was";
+
+    red.basePosition.setPos({50, 25});
+    red.getEngineNode()->setPosition(100, 50);
+    for (const float scale : {1.f, 0.6f}) {
+        engine.getMainLayer()->setScale(1, scale);
+        blue.getEngineNode()->setPosition(100, 50);
+        engine.removeSprite(&layer, &red);
+        make("applyMaskOnScene",
+             "<qzObjectId>red</qzObjectId><qzMaskFileName>masks/corner.png</qzMaskFileName>"
+             "<qzImageFileName>cut.png</qzImageFileName>");
+        EXPECT_EQ(file("cut.png"), "ww.. ww.. .... .... ") << scale << ", of what isn't shown itself";
+    }
 }
 
 TEST_F(MaskActions, putPicturesTogether) {

@@ -116,9 +116,10 @@ void CQZApplyMaskOnScene(const QzActionApplyMaskOnScene& data, const ActionInfo&
     if (!isShown(node) || !isShown(page)) return;
     const Rect box = node->boundingBox();
     const Point scale{1 / std::abs(node->scaleX()), 1 / std::abs(node->scaleY())};
+    const auto toWorld = copy ? page->nodeToWorld() : node->parentToWorld();
     ImageUtils::createMaskedImageFromScene(*scene, CMService::lookForFile(data.maskFileName.getString()),
                                            newDocumentsFile(data.imageFileName.getString()),
-                                           scene->toNode(node->parentToWorld() * node->position()),
+                                           scene->toNode(toWorld * node->position()),
                                            {box.width * scale.x, box.height * scale.y},
                                            // A banner scales the page.
                                            {scale.x / page->scaleX(), scale.y / page->scaleY()});
