@@ -592,6 +592,14 @@ TEST_F(ShownPage, emitsParticlesAsContentSays) {
     EXPECT_EQ(system->life.value, 4);
     EXPECT_EQ(system->startSize.value, 16);
     EXPECT_EQ(system->position(), (Point{80, 60}));
+
+    folders.write("content/rain.plist",
+                  "<plist><dict><key>totalCount</key><string>7</string></dict></plist>");
+    data.particlesPlist.setString("rain.plist");
+    snow.image.clearStringList();
+    system = dynamic_cast<ParticleSystem*>(engine.buildEngineSpriteFromQZObject(&layer, &snow, true));
+    ASSERT_NE(system, nullptr) << "the file names its own picture";
+    EXPECT_EQ(system->totalCount, 7);
 }
 
 }  // namespace

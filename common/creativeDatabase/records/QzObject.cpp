@@ -236,7 +236,10 @@ QzObject::Appearance QzObject::appearance() const {
         case valueOf(CObjectsTypeEnumData, "puzzleObject"):
             return {.tinted = true};
         case valueOf(CObjectsTypeEnumData, "particles"):
-            return {.scaled = false, .takesOpacity = false, .takesFlips = false};
+            return {.needsImage = !m_pParticles || m_pParticles->particlesPlist.getString().empty(),
+                    .scaled = false,
+                    .takesOpacity = false,
+                    .takesFlips = false};
         case valueOf(CObjectsTypeEnumData, "renderTexture"):
             return {.placed = false, .takesOpacity = false, .takesFlips = false};
     }

@@ -86,7 +86,8 @@ Node* buildPicture(const QzLayer* layer, QzObject& object, const std::string& im
 Node* build(const QzLayer* layer, QzObject& object, size_t index) {
     const std::string image = object.image.getStringSafely(index);
     const bool isLabel = object.isLabel();
-    if (isLabel ? !layer : image.empty()) return nullptr;
+    const bool needsImage = object.type.getEnum() != type("particles") || object.appearance().needsImage;
+    if (isLabel ? !layer : needsImage && image.empty()) return nullptr;
     Node* node = isLabel ? buildLabel(*layer, object, index) : buildPicture(layer, object, image, index);
     if (node) return node;
     WUX::Logger::instance().logEvent(
