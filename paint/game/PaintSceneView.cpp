@@ -260,15 +260,20 @@ void PaintSceneView::showDrawing() {
         holder->addChild(_overlayAndEyes.emplace_back(node).get());
         return true;
     };
+    // The player's own drawings aren't as long as every page.
+    const bool isOwn = WUX::CMService::isOwnFile(tinsora::find(category->fileOf(page, ".png")));
+    const auto place = [&](Point percent) {
+        return isOwn ? tinsora::place(percent) : percentageToLocation(percent);
+    };
     add(_overlayPlaceHolder, createOwnPicture(tinsora::find(category->fileOf(page, "_Overlay.png"))), {}, 1);
     for (const auto& [number, eyes] : category->eyelids)
         if (number == std::to_string(page))
             add(_blinkNodePlaceHolder, BlinkingEyes::create(eyes.openEyesPath, eyes.closeEyesPath),
-                tinsora::place(eyes.position), eyes.scale);
+                place(eyes.position), eyes.scale);
     for (const auto& [number, pupil] : category->pupils) {
         if (number != std::to_string(page)) continue;
         Sprite* picture = createOwnPicture(pupil.pupilsPath);
-        const Point base = tinsora::place(pupil.position);
+        const Point base = place(pupil.position);
         if (add(_pupilsNodePlaceHolder, picture, base, pupil.scale))
             _pupils.push_back(
                 {picture, base, pupil.radius * picture->contentSize().width / picture->textureRect().width});
