@@ -13,6 +13,7 @@
 #include "GameHelpers.h"
 #include "Numbers.h"
 #include "PostNotification.h"
+#include "Rounding.h"
 #include "StickerBookSliders.h"
 #include "Texture2DMutable.h"
 #include "Units.h"
@@ -37,6 +38,17 @@ Point fromPainting(const StickerBookFile& file, Size page) {
     const bool isSmall = painting.width < page.width && painting.height < page.height;
     if (painting.width <= 0 || (isSmall && !file.isCreation)) return {};
     return Point{page.width - painting.width, page.height - painting.height} / 2;
+}
+
+// The slider may have kept the item round.
+float roundingOfSliderOf(const MenuItem& item) {
+    float rounding = 1;
+    forEachLayer(CCreativeStructHelper::getCurrentScene(), [&](const QzLayer& layer) {
+        for (const auto& object : layer.m_childObjects)
+            if (item.parent() && object->getEngineNode() == item.parent())
+                rounding = roundingOfHeight(*object);
+    });
+    return rounding;
 }
 }  // namespace
 
@@ -316,7 +328,7 @@ void StickerBookMgr::itemDragBegan(MenuItem& item, Touch& touch) {
     if (!sticker) return;
     constexpr float seconds = 0.1f;
     sticker->setPosition(stickerEngine().toNode(touch));
-    sticker->setScale(item.scaleX() / 2, item.scaleY() / 2);
+    sticker->setScale(item.scaleX() / 2, item.scaleY() / 2 * roundingOfSliderOf(item));
     sticker->setOpacity(0);
     sticker->run(Together::create(ScaleBy::create(seconds, 2), FadeIn::create(seconds)));
     pick(*sticker, touch);

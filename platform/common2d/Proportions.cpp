@@ -1,15 +1,16 @@
 #include "Proportions.h"
 
-#include "ConfigurationService.h"
 #include "Director.h"
 #include "View.h"
 
-void OstrelMacros::_makeNodeProportionalByX(stage::Node* node) {
+float OstrelMacros::roundingOfHeight() {
     const stage::View& view = stage::Director::get().view();
-    if (view.policy() != stage::View::Policy::exactFit) return;  // no other policy stretches the page
-    const bool landscape = WUX::ConfigurationService::instance().isLandscape();
-    const float width = landscape ? 1024 : 768, height = landscape ? 768 : 1024;
-    const stage::Size frame = view.frameSize();
-    if (frame.width > 0 && frame.height > 0)
-        node->setScaleY(node->scaleY() * (frame.width / width) / (frame.height / height));
+    if (view.policy() != stage::View::Policy::exactFit) return 1;  // no other policy stretches the page
+    const stage::Size frame = view.frameSize(), page = view.designSize();
+    return frame.width > 0 && frame.height > 0 ? (frame.width / page.width) / (frame.height / page.height)
+                                               : 1;
+}
+
+void OstrelMacros::_makeNodeProportionalByX(stage::Node* node) {
+    node->setScaleY(node->scaleY() * roundingOfHeight());
 }

@@ -4,8 +4,9 @@
 
 namespace OstrelMacros {
 
-// A page may be stretched differently in both directions. Gives the node the stretch of its width in its
-// height, too, so that circles stay round.
+// A page may be stretched differently in both directions. Where heights are multiplied by this, circles are
+// round.
+float roundingOfHeight();
 void _makeNodeProportionalByX(stage::Node* node);
 
 }  // namespace OstrelMacros

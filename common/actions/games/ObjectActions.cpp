@@ -20,6 +20,7 @@
 #include "ObjectToDuplicate.h"
 #include "PostNotification.h"
 #include "Random.h"
+#include "Rounding.h"
 #include "Units.h"
 
 // Objects that are put somewhere: into their place, onto other layers, next to their copies.
@@ -141,6 +142,7 @@ void CQZDuplicateObject(const QzActionStructObjectDuplicate& data, const ActionI
     made->basePosition.setPos({percent.x, percent.y});
     made->zOrder.setInt(z);
     made->rotate.setFloat(scatter(data.maxRotationAngle.getFloat()));
+    made->preserveAspectRatio = source->preserveAspectRatio;
     made->scale.setFloat(0);
     notificationGroup(*made, Notification::removeStamps).then(action("deleteObject")).saved();
     QzObject* copy = info.pQzLayer->add(std::move(made));
@@ -157,13 +159,13 @@ void CQZDuplicateObject(const QzActionStructObjectDuplicate& data, const ActionI
     const float shownX = Qz2Engine::scaleX(x);
     const float shownY = source->preserveAspectRatio.getBool() ? Qz2Engine::scaleX(y) : Qz2Engine::scaleY(y);
     const auto positive = [](float scale) { return scale < 0 ? 1 : scale; };
-    node->run(Sequence::create(
-        Ease::create(ScaleTo::create(0.2, positive(shownX), positive(shownY)), Ease::backOut),
-        Call::create([x, y, grown = Weak<QzObject>(copy)] {
-            if (!grown) return;
-            grown->scaleX.setFloat(x);
-            grown->scaleY.setFloat(y);
-        })));
+    const float height = positive(shownY) * roundingOfHeight(*copy);
+    node->run(Sequence::create(Ease::create(ScaleTo::create(0.2, positive(shownX), height), Ease::backOut),
+                               Call::create([x, y, grown = Weak<QzObject>(copy)] {
+                                   if (!grown) return;
+                                   grown->scaleX.setFloat(x);
+                                   grown->scaleY.setFloat(y);
+                               })));
 }
 
 // --- Other layers

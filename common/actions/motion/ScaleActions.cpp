@@ -1,8 +1,11 @@
+#include <cmath>
+
 #include "Actions.h"
 #include "AuthorMessage.h"
 #include "CActionsFactory.h"
 #include "GameHelpers.h"
 #include "MotionStructs.h"
+#include "Rounding.h"
 #include "ScaleStructs.h"
 #include "Units.h"
 #include "qzLog.h"
@@ -24,17 +27,23 @@ Point scales(const ActionInfo& info, float both) {
     return result;
 }
 
+// Of what keeps its proportions, also where the page is stretched.
+Point rounded(const ActionInfo& info, Point scale) {
+    return info.onObject() ? Point{scale.x, scale.y * roundingOfHeight(*info.pQzObject.get())} : scale;
+}
+
 stage::Action* CQZScaleToAction(const QzActionStructScale& data, const ActionInfo& info) {
     float seconds = data.actionDuration.getFloat();
     const float to = data.scaleTo.getFloat();
     if (data.resumeFromStoppedState.getBool()) {
         const Node* node = info.pQzObject->getEngineNode();
         if (node && info.onLayer()) node = node->parent();
-        if (!node || node->scaleX() != node->scaleY()) return nullptr;
+        if (!node || std::abs(rounded(info, {1, 1}).y * node->scaleX() - node->scaleY()) > 0.001f)
+            return nullptr;
         const float way = to - data.scaleFrom.getFloat();
         seconds *= way == 0 ? 0 : (to - node->scale()) / way;  // what is left of it
     }
-    const Point scale = scales(info, to);
+    const Point scale = rounded(info, scales(info, to));
     return stage::ScaleTo::create(seconds, scale.x, scale.y);
 }
 
@@ -46,7 +55,7 @@ stage::Action* CQZScaleByAction(const QzActionStructScaleBy& data, const ActionI
 }
 
 stage::Action* CQZScaleXy(const QzActionStructScaleXy& data, const ActionInfo& info) {
-    const Point scale = scales(info, data.scaleX.getFloat(), data.scaleY.getFloat());
+    const Point scale = rounded(info, scales(info, data.scaleX.getFloat(), data.scaleY.getFloat()));
     return stage::ScaleTo::create(data.actionDuration.getFloat(), scale.x, scale.y);
 }
 
@@ -102,8 +111,8 @@ stage::Action* CQZBreathe(const QzActionStructBreathe& data, const ActionInfo& i
     const float restY = given(object.scaleY, object.scale.getFloat());
     const float half = info.pQzActionsGroup ? info.pQzActionsGroup->autoActionRunEvery.getFloat() / 2 : 0;
     const auto breath = [&](float x, float y) {
-        return stage::Ease::create(stage::ScaleTo::create(half, x, y), stage::Ease::inOut,
-                                   data.actionEaseRate.getFloat());
+        return stage::Ease::create(stage::ScaleTo::create(half, x, y * roundingOfHeight(object)),
+                                   stage::Ease::inOut, data.actionEaseRate.getFloat());
     };
     return stage::Sequence::create(
         breath(Qz2Engine::scaleX(given(data.scaleX, restX)), Qz2Engine::scaleY(given(data.scaleY, restY))),

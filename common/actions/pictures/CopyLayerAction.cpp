@@ -7,6 +7,7 @@
 #include "IGraphicInteface.h"
 #include "LayerStructs.h"
 #include "RenderTexture.h"
+#include "Rounding.h"
 #include "SpecialLayers.h"
 #include "Units.h"
 #include "qzLog.h"
@@ -85,9 +86,8 @@ std::shared_ptr<QzLayer> copyOf(const QzLayer& layer) {
         if (const Node* node = source.getEngineNode()) {
             keepPlace(*object, *node);
             if (!isDrawn) keepPicture(*object, source);
-            object->preserveAspectRatio.setBool(false);  // the scales include it
             object->scaleX.setFloat(node->scaleX() / Qz2Engine::scaleX(1));
-            object->scaleY.setFloat(node->scaleY() / Qz2Engine::scaleY(1));
+            object->scaleY.setFloat(node->scaleY() / Qz2Engine::scaleY(1) / roundingOfHeight(source));
         }
         copy->add(std::move(object));
     }

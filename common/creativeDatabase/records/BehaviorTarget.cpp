@@ -10,6 +10,7 @@
 #include "Node.h"
 #include "ObjectRegistry.h"
 #include "QzObject.h"
+#include "Rounding.h"
 #include "qzLog.h"
 
 namespace {
@@ -89,7 +90,9 @@ float BehaviorTarget::getScaleY() const {
 }
 
 void BehaviorTarget::setScale(float scale) {
-    if (stage::Node* node = nodeOf(*this, "setScale() no m_pNode!")) node->setScale(scale);
+    stage::Node* node = nodeOf(*this, "setScale() no m_pNode!");
+    const auto* object = dynamic_cast<const QzObject*>(this);
+    if (node) node->setScale(scale, object ? scale * roundingOfHeight(*object) : scale);
 }
 
 void BehaviorTarget::moveTo(float seconds, float x, float y) {

@@ -12,6 +12,7 @@
 #include "ITouchPointProvider.h"
 #include "NewActions.h"
 #include "QzScenes.h"
+#include "Rounding.h"
 #include "TransformationControllerNode.h"
 #include "Units.h"
 
@@ -113,7 +114,8 @@ public:
         if (!isAllowed(wanted.x) || !isAllowed(wanted.y)) return;
         picture->setScale(wanted.x, wanted.y);
         transformable->scaleX.setFloat(wanted.x / Qz2Engine::scaleX(1));
-        transformable->scaleY.setFloat(wanted.y / Qz2Engine::scaleY(1));
+        transformable->scaleY.setFloat(wanted.y / Qz2Engine::scaleY(1) /
+                                       roundingOfHeight(*transformable.get()));
     }
 
     void onTransformAreaTouchEnded() {

@@ -9,6 +9,7 @@
 #include "Director.h"
 #include "QZValues.h"
 #include "QzScene.h"
+#include "Rounding.h"
 #include "Units.h"
 
 using namespace stage;
@@ -66,8 +67,9 @@ void GestureListener::onPinch(float scale, Point focus) {
 
     const Point held = node->toNode(focus) - Point{window.width, window.height} / 2;
     const Point before{node->scaleX(), node->scaleY()};
-    const float both = (wanted.x + wanted.y) / 2;
-    node->setScale(both);
+    const float rounding = isPage ? 1 : roundingOfHeight(*getGestureObject());
+    const float both = (wanted.x + wanted.y / rounding) / 2;
+    node->setScale(both, both * rounding);
     if (!isPage) return;
     // What is between the fingers stays there.
     const Point slipped{held.x * (both - before.x), held.y * (both - before.y)};

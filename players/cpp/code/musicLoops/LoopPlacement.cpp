@@ -130,7 +130,7 @@ void MusicLoopsController::onPinch(float scale, Point focus) {
     qzPrint("Pinch gesture recognized, scale: %f x:%f y:%f", scale, focus.x, focus.y);
     Node* node = m_pinchActive && m_currentLoop ? m_currentLoop->node() : nullptr;
     if (!node) return;
-    node->setScale(std::clamp(m_pinchStartScale * scale, 1 - reach, 1 + reach));
+    m_currentLoop->object->setScale(std::clamp(m_pinchStartScale * scale, 1 - reach, 1 + reach));
     MusicLoop& loop = *m_currentLoop;
     loop.volume = std::clamp(loop.volume * scale, loop.defaultVolume - reach, loop.defaultVolume + reach);
     LoopsPlayer::refreshLoopVolume(loop);

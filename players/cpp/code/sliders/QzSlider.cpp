@@ -139,7 +139,9 @@ QzSlider::Item QzSlider::makeItem(QzLayer* layer, QzMenuItemObject& object, size
     node->setColor(colorOf(object));
     node->darkenFactor = selectedColor();
     node->buildObjectChildList(layer, object, *node);
-    if (preserveAspectRatio.getBool()) OstrelMacros::_makeNodeProportionalByX(node);
+    // A slider with a scale of its own rounds all that lies in it.
+    if (preserveAspectRatio.getBool() ? !appearance().scaled : object.preserveAspectRatio.getBool())
+        OstrelMacros::_makeNodeProportionalByX(node);
 
     const bool wasShown = object.getEngineNode();
     object.m_pEngineNode = node;

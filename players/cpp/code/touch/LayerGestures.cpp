@@ -5,6 +5,7 @@
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "QzScenes.h"
+#include "Rounding.h"
 #include "Triggers.h"
 
 // What an interactive layer does with gestures and with the tilt of the device.
@@ -71,7 +72,7 @@ void CInteractiveLayer::gestureEnded(Gesture gesture) {
         const Point place = locationToPercentage(node->position());
         object->rotate.setFloat(node->rotation());
         object->scaleX.setFloat(node->scaleX());
-        object->scaleY.setFloat(node->scaleY());
+        object->scaleY.setFloat(node->scaleY() / roundingOfHeight(*object.get()));
         object->basePosition.setPos({place.x, place.y});
         const Rect bin{m_layer->gesturesKillingZoneX.getFloat(), m_layer->gesturesKillingZoneY.getFloat(),
                        m_layer->gesturesKillingZoneWidth.getFloat(),

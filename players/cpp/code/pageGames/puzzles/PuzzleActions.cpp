@@ -12,6 +12,7 @@
 #include "PostNotification.h"
 #include "PuzzleActionStructs.h"
 #include "PuzzleWorker.h"
+#include "Rounding.h"
 #include "StartButtons.h"
 #include "TraceScope.h"
 #include "Units.h"
@@ -50,7 +51,8 @@ void setOpacityWithParts(const QzObject& piece, int opacity) {
 
 stage::Action* scaleForDeck(const QzObject& piece, float seconds) {
     const float scale = piece.scale.getFloat();
-    return stage::ScaleTo::create(seconds, Qz2Engine::scaleX(scale), Qz2Engine::scaleY(scale));
+    return stage::ScaleTo::create(seconds, Qz2Engine::scaleX(scale),
+                                  Qz2Engine::scaleY(scale) * roundingOfHeight(piece));
 }
 
 void removeTailParticle() {
@@ -68,9 +70,10 @@ void CQZPuzzleTouchBeganAction(const QzActionStructPuzzleTouchBegan& data, const
     PuzzleGame& game = PuzzleGame::instance();
     const float seconds = puzzle.clickScaleDuration.getFloat();
     if (const Node* place = placeOf(data))
-        node.run(
-            stage::ScaleTo::create(seconds, place->scaleX(),
-                                   piece.preserveAspectRatio.getBool() ? place->scaleX() : place->scaleY()));
+        node.run(stage::ScaleTo::create(seconds, place->scaleX(),
+                                        piece.preserveAspectRatio.getBool()
+                                            ? place->scaleX() * roundingOfHeight(piece)
+                                            : place->scaleY()));
     node.setPosition(node.position() - piece.contentOffset);
     setOpacityWithParts(piece, puzzle.objectOpacity.getInt());
 

@@ -9,6 +9,7 @@
 #include "PostNotification.h"
 #include "PuzzleActions.h"
 #include "PuzzleGame.h"
+#include "Rounding.h"
 #include "Sprite.h"
 #include "Units.h"
 #include "Utf8.h"
@@ -183,7 +184,8 @@ private:
                                      Ease::create(MoveTo::create(1.5, node.position()), Ease::inOut, 2));
         return Sequence::create(
             Together::create(
-                ScaleTo::create(0.75, Qz2Engine::scaleX(m_scale), Qz2Engine::scaleY(m_scale)),
+                ScaleTo::create(0.75, Qz2Engine::scaleX(m_scale),
+                                Qz2Engine::scaleY(m_scale) * roundingOfHeight(m_piece)),
                 Ease::create(MoveTo::create(0.75, m_middle - m_piece.offsetAt(m_scale)), Ease::out, 0.5)),
             wait(0.75f), say(m_sound), wait(m_spoken + m_spelling),
             m_spells ? Sequence::create(say(m_sound), wait(m_spoken + 1)) : nullptr, leave,
