@@ -41,8 +41,10 @@ std::unique_ptr<QzActionStructRotate> rotate(float degrees, float seconds) {
     return made;
 }
 
-std::unique_ptr<QzActionStructEaseDuration> rotateToBase(float seconds) {
-    return lasting(seconds, action<QzActionStructEaseDuration>("rotateToBase"));
+std::unique_ptr<QzActionStructRotate> turnHome(const QzObject& object, float seconds) {
+    auto made = lasting(seconds, action<QzActionStructRotate>("rotateTo"));
+    made->actionRotateAngle = object.rotate;
+    return made;
 }
 
 std::unique_ptr<QzActionStructScale> scaleTo(float scale, float seconds) {

@@ -41,7 +41,7 @@ std::unique_ptr<QzActionStructDurationFinalPosition> moveTo(Percentages point, f
 std::unique_ptr<QzActionStructDurationFinalPosition> moveBy(Percentages way, float seconds);
 inline auto moveToTouch() { return action<QzActionStructMoveToPlace>("moveToTouch"); }
 std::unique_ptr<QzActionStructRotate> rotate(float degrees, float seconds);
-std::unique_ptr<QzActionStructEaseDuration> rotateToBase(float seconds);
+std::unique_ptr<QzActionStructRotate> turnHome(const QzObject& object, float seconds);  // as content tilts it
 std::unique_ptr<QzActionStructScale> scaleTo(float scale, float seconds);
 std::unique_ptr<QzActionStructScaleXy> scaleXy(float x, float y, float seconds);
 std::unique_ptr<QzActionStructScaleToFit> scaleToFit(float width, float height,

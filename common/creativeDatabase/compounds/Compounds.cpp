@@ -1,6 +1,7 @@
 #include "Compounds.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "AuthorMessage.h"
 #include "CCompundsFactory.h"
@@ -53,12 +54,14 @@ void CQZCompoundsJiggle(QzObjectStructCompound& picture, const CompoundPlace&) {
 
 void CQZCompoundsSnapBack(QzObjectStructCompoundSnapBack& picture, const CompoundPlace&) {
     qzPrint("CQZCompoundsSnapBack::actionGroups");
-    const float seconds = picture.duration.getFloat();
+    const float seconds = picture.duration.getFloat(), tilt = picture.rotate.getFloat();
+    const float turns = 360 * std::trunc(tilt / 360);  // on its way home, where it is tilted as before
     group(picture, "onTouchesBegan").saved().then(playSound(picture.file.getString()));
     group(picture, "onTouchesMoved").saved().then(moveToTouch());
     group(picture, "onTouchesEnded")
         .saved()
-        .then(moveTo(picture.basePosition.getPos(), seconds), rotate(picture.rotate.getFloat(), seconds),
+        .then(moveTo(picture.basePosition.getPos(), seconds),
+              tilt != 0 && turns == 0 ? turnHome(picture, seconds) : rotate(turns, seconds),
               playSound(picture.secondFile.getString()))
         .then(playSound(picture.thirdFile.getString()));
 

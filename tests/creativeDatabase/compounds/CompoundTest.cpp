@@ -39,6 +39,12 @@ TEST_F(Compound, picturesReactToTouchesAndAreSavedAsPlainPictures) {
          "onTouchesBegan: playSound a.mp3\n"
          "onTouchesMoved: moveToTouch\n"
          "onTouchesEnded: moveToPoint 2 30 40 + rotate 2 0 + playSound b.mp3, playSound c.mp3\n"},
+        {"compoundSnapBack", "<qzRotate>20</qzRotate>",
+         "onTouchesBegan: playSound\nonTouchesMoved: moveToTouch\n"
+         "onTouchesEnded: moveToPoint 0 0 + rotateTo 20 + playSound, playSound\n"},
+        {"compoundSnapBack", "<qzRotate>-740</qzRotate>",
+         "onTouchesBegan: playSound\nonTouchesMoved: moveToTouch\n"
+         "onTouchesEnded: moveToPoint 0 0 + rotate -720 + playSound, playSound\n"},
         {"compoundTip", "<qzDuration>10</qzDuration><qzScale>2</qzScale>",
          "notification 2000: makeVisible, scale 0.5 0.1, scale 0.5 1, scale 0.5 0.1, scale 0.5 1, "
          "scale 0.5 0.1, scale 0.5 1, makeInvisible\n"},

@@ -49,6 +49,34 @@ TEST_F(Bath, pipIsScrubbedAndDried) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Bath, toolsCleanWithTheirTipAndComeHomeAsTheyWere) {
+    const struct {
+        const char* look;
+        stage::Point tip;  // which is the right end of the picture
+    } cases[]{{"qzRotate='90'", {0, -30}},
+              {"qzFlipX='YES'", {-30, 0}},
+              {"qzScaleX='-1' qzScaleY='1' qzRotate='180'", {30, 0}}};
+    writePicture("brush.png", 60, 20);
+    std::string tools;
+    for (int i = 0; i < 3; ++i)
+        tools +=
+            "<qzObject qzType='cleanToolObject' qzImage='brush.png' qzGroupOfObjectsIdList='mud' qzId='" +
+            std::to_string(i) + "' " + cases[i].look + "><qzBasePosition x='" + std::to_string(20 * i) +
+            "' y='10'/><qzCleanAnchorPoint x='1' y='0.5'/></qzObject>";
+    openPage(
+        layer(square("mud", 50, 50,
+                     "qzType='dirtObject' qzEffectType='fade' qzActiveAreaType='cross' qzCrossCount='5'")) +
+        "<qzLayer qzName='tools'><qzBasePosition x='10' y='5'/>" + tools + "</qzLayer>");
+    for (int i = 0; i < 3; ++i) {
+        const std::string tool = std::to_string(i);
+        const float tilt = node(tool)->rotation();
+        drag(place(tool), onDirt - cases[i].tip * 1.5f);
+        EXPECT_EQ(node("mud")->opacity(), 204 - 51 * i) << cases[i].look;
+        seconds(1);
+        EXPECT_EQ(node(tool)->rotation(), tilt);
+    }
+}
+
 TEST_F(Bath, onlyComingOntoTheDirtCountsAsACross) {
     open("qzEffectType='fade' qzActiveAreaType='cross' qzCrossCount='4'");
     for (const int opacity : {192, 129, 66}) {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "Actions.h"
 #include "FindObjects.h"
 #include "MiscCallBacks.h"
 #include "ParticleSystem.h"
 #include "PostNotification.h"
+#include "Rounding.h"
 #include "TouchAreas.h"
 #include "Units.h"
 #include "qzLog.h"
@@ -29,16 +29,16 @@ void announce(const std::string& notification) {
     qzPrint("%s", notification.c_str());
 }
 
+// In the world: the dirt may lie on another layer.
 Point cleaningPoint(const Tool& tool, const Node& node) {
-    const stage::Rect box = node.boundingBox();
     const auto [x, y] = tool.cleanAnchorPoint.getPos();
-    const Point arm = Point{box.x + box.width * x, box.y + box.height * y} - node.position();
-    const float angle = -node.rotation() * std::numbers::pi_v<float> / 180;
-    const float cosine = std::cos(angle), sine = std::sin(angle);
-    return node.position() + Point{arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine};
+    const stage::Size size = node.contentSize();
+    return node.toWorld(
+        {size.width * (tool.flipX.getBool() ? 1 - x : x), size.height * (tool.flipY.getBool() ? 1 - y : y)});
 }
 
-bool covers(const Dirt& dirt, Point point) {
+bool covers(const Dirt& dirt, Point world) {
+    const Point point = dirt.getEngineNode()->parentToWorld().inverted() * world;
     if (CCreativeStructHelper::isTouchAreaDefined(dirt)) return pointInPolygon(point, touchCorners(dirt));
     return hasTouchArea(dirt) ? isInTouchArea(dirt, point)
                               : dirt.getEngineNode()->boundingBox().contains(point);
@@ -70,12 +70,12 @@ struct Hit {
 };
 
 // The first one counts; the tool has left all others.
-Hit findDirtyObjectInPoint(const Tool& tool, const Node& layer, Point point) {
+Hit findDirtyObjectInPoint(const Tool& tool, const Node& layer, Point world) {
     Hit hit;
     for (size_t group = 0; group < tool.dirtGroups.size(); ++group)
         for (const auto& dirt : tool.dirtGroups[group]) {
             if (!dirt || !dirt->getEngineNode() || !dirt->getEngineNode()->visible()) continue;
-            if (!hit.dirt && covers(*dirt.get(), point))
+            if (!hit.dirt && covers(*dirt.get(), world))
                 hit = {dirt.get(), group, !std::exchange(dirt->toolInside, true)};
             else if (std::exchange(dirt->toolInside, false) && trailIn(layer))
                 trailIn(layer)->stop();
@@ -128,7 +128,7 @@ bool handleCrossAreaType(Dirt& dirt, bool entered) {
             const float left = shrunk(dirt, 1 / total);
             isGone = left == 0;
             node.stopByTag(shrinkingTag);
-            node.run(stage::ScaleTo::create(0.2, left), shrinkingTag);
+            node.run(stage::ScaleTo::create(0.2, left, left * roundingOfHeight(dirt)), shrinkingTag);
     }
     sendProgressNotification(dirt, done, total);
     ++dirt.crossesCounted;
@@ -148,7 +148,8 @@ bool handleDragInsideAreaType(Dirt& dirt) {
             showNextImageIfDue(dirt, done, secondsPerMove, total);
             break;
         case effect("scaleDown"):
-            node.setScale(shrunk(dirt, secondsPerMove / total));
+            const float left = shrunk(dirt, secondsPerMove / total);
+            node.setScale(left, left * roundingOfHeight(dirt));
             isGone = node.scale() == 0;
     }
     sendProgressNotification(dirt, done, total);
@@ -194,8 +195,8 @@ void CQZCleanMgr::onTouchMoved(const Tool& tool) {
     const Node* node = tool.getEngineNode();
     if (!node || !node->parent()) return;
     Node& layer = *node->parent();
-    const Point point = cleaningPoint(tool, *node);
-    const Hit hit = findDirtyObjectInPoint(tool, layer, point);
+    const Point world = cleaningPoint(tool, *node);
+    const Hit hit = findDirtyObjectInPoint(tool, layer, world);
     if (!hit.dirt || hit.dirt->isClean) return;
 
     const int area = hit.dirt->activeAreaType.getEnum();
@@ -205,6 +206,6 @@ void CQZCleanMgr::onTouchMoved(const Tool& tool) {
         if (Node* trail = trailIn(layer)) trail->removeFromParent();
         sendCleanCompleteNotification(tool, hit);
     } else {
-        handleParticle(tool, layer, point);
+        handleParticle(tool, layer, layer.toNode(world));
     }
 }

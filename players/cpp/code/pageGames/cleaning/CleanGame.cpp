@@ -61,7 +61,7 @@ void CQZCompoundCleanTool(QzObjectStructCleanObject& tool, const CompoundPlace& 
     group(tool, "onTouchesEnded").then(notify(toolDismissed), stopSound());
     group(tool, "onTouchesMoved").then(moveToTouch()).then(withTool(CQZCleanMgr::onTouchMoved));
     notificationGroup(tool, toolDismissed)
-        .then(action<QzActionStructEaseDuration>("moveToBase"), rotateToBase(0))
+        .then(action<QzActionStructEaseDuration>("moveToBase"), turnHome(tool, 0))
         .then(withTool(CQZCleanMgr::onTouchMoved));  // to leave the last dirt
     group(tool, "automatic").then(withTool(CQZCleanMgr::initData));
 }

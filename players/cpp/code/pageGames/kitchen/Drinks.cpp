@@ -64,7 +64,7 @@ void createPouringAnimation(const Game& game, const QzLayer& layer) {
               isInPlace(vessel->id.getString(), target->id.getString(), 0, pouring, notPouring),
               notify(hideIndicator), notify(stopIndicator));
     group(*vessel, "onTouchesEnded")
-        .then(glideHome(*vessel, 0.8f), springy(rotateToBase(0.8f)), notify(notPouring));
+        .then(glideHome(*vessel, 0.8f), springy(turnHome(*vessel, 0.8f)), notify(notPouring));
 
     auto stream = action<QzActionStructParticleWithFile>("startParticleWithFile");
     stream->particlesPlist = game.pouringParticle;

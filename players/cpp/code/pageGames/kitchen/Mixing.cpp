@@ -147,7 +147,7 @@ private:
         notificationGroup(ingredient, elsewhere)
             .then(setVariableBy(ingredientsOnPlate, "return (" + others + ")"), setVariable(isThere, "0"),
                   glideHome(ingredient, 0.8f), playSound(m_game.snapBackSound.getString()),
-                  springy(rotateToBase(0.8f)))
+                  springy(turnHome(ingredient, 0.8f)))
             .then(notify(ingredientReturned));
 
         group(ingredient, "automatic").then(setVariable(isThere, "0"));
