@@ -260,7 +260,7 @@ void PaintSceneView::showDrawing() {
         holder->addChild(_overlayAndEyes.emplace_back(node).get());
         return true;
     };
-    // The player's own drawings aren't as long as every page.
+    // Places are meant on the page for which it was drawn. The player's own drawings are 4:3 on every page.
     const bool isOwn = WUX::CMService::isOwnFile(tinsora::find(category->fileOf(page, ".png")));
     const auto place = [&](Point percent) {
         return isOwn ? tinsora::place(percent) : percentageToLocation(percent);
