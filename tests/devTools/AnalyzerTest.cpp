@@ -65,8 +65,13 @@ TEST_F(Files, thatAreNeededOtherwiseCountAsUsed) {
     write("frogs/hop.png", 1);
     group(picture(*book.m_scenes[0]->m_layers[0], "sky.png", 0), "onTap")
         .saved()
-        .when("return paint('pictures/stamp.png')");
+        .when("return paint('pictures/stamp.png') or paint('hats/' .. colour .. '.png')");
     write("pictures/stamp.png", 1);
+    write("hats/red.png", 1);
+    folders.write("content/de.lproj/pond.xml",
+                  "<qzScene qzMailBodyHTML='mail.html'><qzImage>ente.png</qzImage></qzScene>");
+    write("ente.png", 1);
+    write("mail_de.html", 1);
 
     write("stamp.png", 1);  // its copy in another folder
     write("he.lproj/old.png", 1);

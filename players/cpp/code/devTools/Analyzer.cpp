@@ -52,16 +52,38 @@ std::string textOf(const QzScenes& book) {
     return printer.Str();
 }
 
-// What may be names of files, or parts of them.
-std::unordered_set<std::string> wordsOf(const std::string& text) {
-    constexpr const char* signs = "\"'<>[]&;,\r\n";
-    std::unordered_set<std::string> words;
-    for (size_t from = 0, to; (from = text.find_first_not_of(signs, from)) != text.npos; from = to) {
-        to = std::min(text.find_first_of(signs, from), text.size());
-        words.insert(text.substr(from, to - from));
-    }
-    return words;
+// The text that is joined to a value: "/door.png" in  .. name .. "/door.png"
+std::string joinedAfter(const std::string& text, size_t value) {
+    const size_t quote = text.find_first_of("\"'&", value);
+    if (quote == text.npos || text.compare(text.find_last_not_of(' ', quote - 1) - 1, 2, "..") != 0)
+        return "";
+    const size_t from = text[quote] == '&' ? text.find(';', quote) + 1 : quote + 1;
+    return text.substr(from, text.find_first_of("\"'&", from) - from);
 }
+
+// What may be names of files, or parts of them.
+struct Words {
+    void add(const std::string& text) {
+        constexpr const char* signs = "\"'<>[]&;,\r\n";
+        for (size_t from = 0, to; (from = text.find_first_not_of(signs, from)) != text.npos; from = to) {
+            to = std::min(text.find_first_of(signs, from), text.size());
+            const std::string word = text.substr(from, to - from);
+            all.insert(word);
+            const size_t quote = text[to] == '&' ? text.find(';', to) + 1 : to;  // also as &apos;
+            const size_t next = std::min(text.find_first_not_of("\"' ", quote), text.size());
+            if (text.compare(next, 2, "..") != 0) continue;
+            if (const std::string rest = joinedAfter(text, next + 2); !rest.empty())
+                joined.emplace_back(word, rest);
+        }
+    }
+    bool join(const std::string& name) const {
+        return std::ranges::any_of(joined, [&](const auto& each) {
+            return name.starts_with(each.first) && name.find(each.second, each.first.size()) != name.npos;
+        });
+    }
+    std::unordered_set<std::string> all;
+    std::vector<std::pair<std::string, std::string>> joined;  // "frog_" .. colour .. ".png"
+};
 }  // namespace
 
 struct Analyzer::Sizes {
@@ -139,29 +161,37 @@ void Analyzer::addUses(int scene, const std::vector<std::string>& names) {
 
 // Scripts and variables name files, too, and so do files that are used themselves.
 void Analyzer::addNamedElsewhere(const std::string& folder) {
-    const std::unordered_set<std::string> ofBook = wordsOf(textOf(m_book));
-    std::unordered_set<std::string> ofFiles;
+    Words ofBook, ofFiles;
+    ofBook.add(textOf(m_book));
     const auto isFile = [&](const std::string& name) {
         return std::ranges::find(m_files, name, &File::name) != m_files.end();
     };
+    const bool hasTranslatedPages = std::ranges::any_of(
+        m_files, [](const File& file) { return file.name != file.path && file.name.ends_with(".xml"); });
     const auto isUsed = [&](const std::string& name) {
         const size_t ending = std::min(name.rfind('.'), name.size()), own = name.rfind('/') + 1;
         const std::string kind = name.substr(ending);
-        if (kind == ".lua" || kind == ".bvr" || ofBook.contains(name) || ofFiles.contains(name) ||
+        if (kind == ".lua" || kind == ".bvr" || ofBook.all.contains(name) || ofFiles.all.contains(name) ||
             WUX::CMService::isAppResource(name) ||
             std::ranges::any_of(lookedForByThePlayer, [&](auto* it) { return name.starts_with(it); }))
             return true;
+        // Only the pages of one language are open; the mails of the others are called "mail_de.html".
+        if (kind == ".xml" && hasTranslatedPages) return true;
+        if (kind == ".html" && ofFiles.all.contains(name.substr(0, name.rfind('_')) + kind)) return true;
         // Scripts put names together: folder .. "/frog" .. 3 .. ".png"
+        for (const std::string& each : {name, name.substr(own), "/" + name.substr(own)})
+            if (ofBook.join(each) || ofFiles.join(each)) return true;
         for (size_t from = 1; from < ending; ++from)
-            if (const std::string part = name.substr(from); ofFiles.contains(part) && !isFile(part))
+            if (const std::string part = name.substr(from);
+                (ofBook.all.contains(part) || ofFiles.all.contains(part)) && !isFile(part))
                 return true;
         const size_t number = name.find_last_not_of("0123456789", ending - 1) + 1;
-        return (number < ending || kind == ".zvbi") &&
-               (ofFiles.contains(name.substr(0, number)) || ofFiles.contains(name.substr(own, number - own)));
+        return (number < ending || kind == ".zvbi") && (ofFiles.all.contains(name.substr(0, number)) ||
+                                                        ofFiles.all.contains(name.substr(own, number - own)));
     };
     const auto read = [&](const File& file) {
         if (file.kind != image && file.kind != sound)
-            ofFiles.merge(wordsOf(stage::readFile(folder + "/" + file.path).value_or("")));
+            ofFiles.add(stage::readFile(folder + "/" + file.path).value_or(""));
     };
     for (const File& file : m_files)
         if (!file.scenes.empty()) read(file);
