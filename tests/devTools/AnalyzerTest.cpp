@@ -65,7 +65,7 @@ TEST_F(Files, thatAreNeededOtherwiseCountAsUsed) {
     write("frogs/hop.png", 1);
     group(picture(*book.m_scenes[0]->m_layers[0], "sky.png", 0), "onTap")
         .saved()
-        .when("return paint('pictures/stamp.png') or paint('hats/' .. colour .. '.png')");
+        .when("return paint('pictures/stamp.png') or paint('hats/' .. (colour or 'red') .. '.png')");
     write("pictures/stamp.png", 1);
     write("hats/red.png", 1);
     folders.write("content/de.lproj/pond.xml",

@@ -52,13 +52,16 @@ std::string textOf(const QzScenes& book) {
     return printer.Str();
 }
 
-// The text that is joined to a value: "/door.png" in  .. name .. "/door.png"
-std::string joinedAfter(const std::string& text, size_t value) {
-    const size_t quote = text.find_first_of("\"'&", value);
-    if (quote == text.npos || text.compare(text.find_last_not_of(' ', quote - 1) - 1, 2, "..") != 0)
-        return "";
-    const size_t from = text[quote] == '&' ? text.find(';', quote) + 1 : quote + 1;
-    return text.substr(from, text.find_first_of("\"'&", from) - from);
+// The text that a script joins to a value, from there to the end of the line: ".png" in  .. colour .. ".png"
+std::string joinedAfter(const std::string& text, size_t from) {
+    const size_t end = text.find_first_of("<\n", from);
+    for (size_t at = text.find("..", from); at < end; at = text.find("..", at + 2)) {
+        const size_t quote = std::min(text.find_first_not_of(' ', at + 2), text.size());
+        const size_t own = text[quote] == '&' ? text.find(';', quote) + 1 : quote + 1;
+        if (text[quote] == '"' || text[quote] == '\'' || text[quote] == '&')
+            return text.substr(own, text.find_first_of("\"'&", own) - own);
+    }
+    return "";
 }
 
 // What may be names of files, or parts of them.
