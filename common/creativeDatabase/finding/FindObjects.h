@@ -17,7 +17,7 @@ bool checkIfMenuExistInScene(const InLayers& layers);  // that of the games
 QzObject* getObjectByImageName(const InLayers& layers, const std::string& image, bool onlyLoaded = false);
 
 // The objects with these ids, in their order: those of the scene, otherwise those of the book's other scenes.
-// The id "0" stands for none. The first unknown id ends the list and is told in `missing`.
+// "0" stands for none. Unknown ids with a hyphen are left out; any other ends the list, told in `missing`.
 std::vector<QzObject*> getObjectsByQzId(const std::vector<std::string>& ids, const QzScene* scene,
                                         const QzScenes* book = nullptr, std::string* missing = nullptr);
 

@@ -13,7 +13,7 @@ struct Finding : PlayedGame {
                "<qzAction qzType='sendNotification' qzNotificationIdentifyer='" + notification +
                "'/></qzActionsGroup>";
     }
-    // The cat has a condition of the author's, the dog a round touch area.
+    // The cat has a condition of the author's, the dog a round touch area, the cow a colour.
     void openWith(const std::vector<std::string>& items, const std::vector<std::string>& texts,
                   const std::string& attributes = "") {
         openGame(
@@ -21,7 +21,8 @@ struct Finding : PlayedGame {
                 thing("dog", 50, 50,
                       "<qzCenterTouchPoint x='50' y='50'/>" + posts("woof") + posts("wag", "onTouchesEnded"),
                       "qzTouchRadius='10'") +
-                thing("cow", 80, 50, posts("moo")) + "<qzObject qzType='findItemInScene' qzFontSize='30' " +
+                thing("cow", 80, 50, posts("moo"), "qzRedPercentage='60'") +
+                "<qzObject qzType='findItemInScene' qzFontSize='30' " +
                 "qzImage='red.png' qzGameStartButton='red.png' qzInstructionsButtonImage='red.png' " +
                 attributes + ">" + at(90, 10) + "<qzInstructionsButtonPosition x='10' y='10'/>" +
                 list("qzGroupOfObjectsIdList", items) + list("qzText", texts) + "</qzObject>",
@@ -165,7 +166,7 @@ TEST_F(Finding, itRepeatsItsQuestionAndGivesHints) {
     tap(stage::Point{102, 77});
     EXPECT_EQ(posted("991"), 1);
     EXPECT_TRUE(waitUntil([&] { return node("cow")->color() == stage::Color3{0, 0, 0}; }, 3));
-    EXPECT_TRUE(waitUntil([&] { return node("cow")->color() == stage::Color3{255, 255, 255}; }, 2));
+    EXPECT_TRUE(waitUntil([&] { return node("cow")->color() == stage::Color3{153, 0, 0}; }, 2));
 }
 
 TEST_F(Finding, noHintShowsWhatIsNotYetAskedFor) {

@@ -86,7 +86,7 @@ TEST_F(Memory, thePairsThatThereAreAreDealt) {
     EXPECT_THAT(errors(), testing::HasSubstr("at least 3 different"));
 }
 
-// A turned face with an eye towards the right and its lid, named in any order, and balls in two colours.
+// A turned face with an eye towards the right and its lid, named in any order, and a flat ball in a colour.
 TEST_F(Memory, cardsShowWhatThePageShows) {
     writePicture("white.png", 100, 100, {255, 255, 255, 255});
     const auto part = [](const std::string& id, int x, const std::string& look) {
@@ -96,7 +96,7 @@ TEST_F(Memory, cardsShowWhatThePageShows) {
     openGame(part("face", 50, "qzScale='2' qzRotate='90' qzRedPercentage='100'") +
                  part("eye", 55, "qzScale='0.4' qzGreenPercentage='100'") +
                  part("lid", 55, "qzScale='0.4' qzVisible='NO'") +
-                 part("ball", 10, "qzBluePercentage='100'") +
+                 part("ball", 10, "qzScaleX='0.8' qzScaleY='0.4' qzBluePercentage='100'") +
                  "<qzObject qzType='memoryGame' qzImage='red.png' qzGameStartButton='red.png' "
                  "qzGameBackgroundImage='red.png' qzCardFrontImage='red.png' qzCardBackImage='red.png' "
                  "qzGameCloseButtonImage='red.png' qzCardPeekTime='9'>" +
@@ -104,15 +104,19 @@ TEST_F(Memory, cardsShowWhatThePageShows) {
              starsLayer);
     tapOn(button);
     awaitDeal(1, 2, 1);
-    const auto colorOn = [&](int value, float aside) {  // in face widths from the middle of the card
+    const auto boxOn = [&](int value) {
         const stage::Node& picture = *object(card(value))->m_children[0]->getEngineNode();
-        const stage::Rect box = picture.parentToWorld() * picture.boundingBox();
+        return picture.parentToWorld() * picture.boundingBox();
+    };
+    const auto colorOn = [&](int value, float aside) {  // in face widths from the middle of the card
+        const stage::Rect box = boxOn(value);
         return colorAt(int(box.midX() + aside * box.width), int(box.midY()));
     };
     for (const int value : {0, 1}) {
         EXPECT_EQ(colorOn(value, 0), (stage::Color4{255, 0, 0, 255}));
         EXPECT_EQ(colorOn(value, 51.2f / 200), (stage::Color4{0, 255, 0, 255}));
         EXPECT_EQ(colorOn(value + 2, 0), (stage::Color4{0, 0, 255, 255}));
+        EXPECT_NEAR(boxOn(value + 2).width / boxOn(value + 2).height, 2, 0.01);
     }
 }
 

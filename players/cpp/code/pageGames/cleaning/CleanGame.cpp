@@ -29,14 +29,15 @@ void CQZCompoundDirt(QzObjectStructDirt& dirt, const CompoundPlace&) {
         .then(showImage(int(dirt.image.getStringListSize()) - 1));
 }
 
-// "0" ends a group, and so does an unknown id with a hyphen. Any other unknown id drops its group, and those behind it.
+// An id that games leave out ends its group. One that is missing drops its group, and those behind it.
 void findDirtGroups(QzObjectStructCleanObject& tool, const QzScene& scene) {
     for (const std::string& entry : tool.groupOfObjectsIdList.getStringList()) {
         std::vector<stage::Weak<QzObjectStructDirt>> group;
         for (const std::string& id : qzUtils::getVectorFromRange(entry)) {
-            const auto found = CCreativeStructHelper::getObjectsByQzId({id}, &scene);
-            if (found.empty() && (id == "0" || id.find('-') != id.npos)) break;
-            if (found.empty()) return;
+            std::string missing;
+            const auto found = CCreativeStructHelper::getObjectsByQzId({id}, &scene, nullptr, &missing);
+            if (!missing.empty()) return;
+            if (found.empty()) break;
             auto* dirt = dynamic_cast<QzObjectStructDirt*>(found[0]);
             if (dirt && dirt->effectType.getEnum() != -1)
                 group.emplace_back(dirt);

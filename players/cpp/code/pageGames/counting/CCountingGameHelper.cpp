@@ -72,14 +72,16 @@ void CQZCompoundCountingGame(QzObjectStructCountingGame& game, const CompoundPla
 void buildCountingGameObjects(QzLayer& layer, const QzObjectStructCountingGame& game, const Figure& figure,
                               size_t level) {
     const auto& [cellSize, cells] = grids[level - 1];
-    const float fit =
+    const stage::Point fit =
+        figure.stretch *
         scaleToFitInto({xPercentageToPoint(cellSize), yPercentageToPoint(cellSize)}, figure.size);
     for (const Percentages& cell : cells) {
         QzObject& item = *layer.add(figure.object->clone());
         item.basePosition.setPos(cell);
         item.scale.setFloat(0);
         notificationGroup(item, itemsCome)
-            .then(eased(scaleTo(fit, 0.5f), "easeInOut"), playSound(game.startLevelSound.getString()));
+            .then(eased(scaleXy(fit.x, fit.y, 0.5f), "easeInOut"),
+                  playSound(game.startLevelSound.getString()));
         addShrinking(item, playSound(game.endLevelSound.getString()));
         group(item, "onTouchesBegan").then(counting(CountingGameCommand::itemTouched));
         if (game.interactionActionGroup) copyOfGroup(item, *game.interactionActionGroup);

@@ -9,6 +9,7 @@
 #include "MiscCallBacks.h"
 #include "NodeAreas.h"
 #include "ObjectSounds.h"
+#include "PageLooks.h"
 #include "PageWorkers.h"
 #include "PostNotification.h"
 #include "Ranges.h"
@@ -100,7 +101,7 @@ public:
         for (const QzObject* object : wanted())
             object->getEngineNode()->run(
                 stage::Sequence::create(stage::TintTo::create(0.5, {0, 0, 0}), stage::Delay::create(1),
-                                        stage::TintTo::create(0.5, {255, 255, 255})));
+                                        stage::TintTo::create(0.5, PageLooks::of(*object).tint())));
     }
 
     void showMoveNotification() {

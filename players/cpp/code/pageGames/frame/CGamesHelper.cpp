@@ -11,6 +11,7 @@
 #include "PageLooks.h"
 #include "QzBackBehaviour.h"
 #include "Ranges.h"
+#include "Rounding.h"
 #include "Units.h"
 #include "qzLog.h"
 
@@ -143,7 +144,7 @@ Point scaleOf(const QzObject& object) {
         const float scale = (own.atDefault() ? object.scale : own).getFloat();
         return scale == 0 ? 1 : scale;
     };
-    return {along(object.scaleX), along(object.scaleY)};
+    return {along(object.scaleX), along(object.scaleY) * roundingOfHeight(object)};
 }
 
 // Places on the page as places in the picture that stands where the source does, turned and scaled as that is.
@@ -255,7 +256,8 @@ std::optional<Figure> figureOf(const std::string& ids, const QzScene& scene, con
     const Composite whole = addObjectsToObject(*object, sources, true);
     object->anchorPositionX.setFloat(whole.anchor.x);
     object->anchorPositionY.setFloat(whole.anchor.y);
-    return Figure{std::move(object), whole.size};
+    const Point scale = scaleOf(*sources[0]), stretch = scale * (1 / std::abs(scale.x));
+    return Figure{std::move(object), {whole.size.width, whole.size.height * std::abs(stretch.y)}, stretch};
 }
 
 }  // namespace CGamesHelper

@@ -74,6 +74,7 @@ Composite addObjectsToObject(QzObject& target, const std::vector<QzObject*>& sou
 struct Figure {
     std::unique_ptr<QzObject> object;  // on no layer; it turns and grows about the middle of the whole
     stage::Size size;
+    stage::Point stretch;  // its scales for a size of 1: it may be flat or mirrored on its page
 };
 // Of the objects with these ids, "1-3,5". Nothing, and a log line, when there is none.
 std::optional<Figure> figureOf(const std::string& ids, const QzScene& scene, const QzScenes& book);

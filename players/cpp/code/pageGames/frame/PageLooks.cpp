@@ -21,6 +21,10 @@ PageLooks::Look lookAtFirst(const QzObject& object) {
 }
 }  // namespace
 
+stage::Color3 PageLooks::Look::tint() const {
+    return Qz2Engine::color3B({float(color[0]), float(color[1]), float(color[2])});
+}
+
 // What twinkles or is just fading in counts as bright as it was at first, or is by now.
 PageLooks::Look PageLooks::of(const QzObject& object) {
     if (auto* looks = WUX::findState<PageLooks>())
@@ -55,11 +59,8 @@ const PageLooks::Look* PageLooks::giveBack(const QzObject& object, float seconds
 }
 
 void PageLooks::giveBackColor(const QzObject& object, float seconds) {
-    if (const Look* look = giveBack(object, seconds)) {
-        const auto [red, green, blue] = look->color;
-        object.getEngineNode()->run(
-            stage::TintTo::create(seconds, Qz2Engine::color3B({float(red), float(green), float(blue)})));
-    }
+    if (const Look* look = giveBack(object, seconds))
+        object.getEngineNode()->run(stage::TintTo::create(seconds, look->tint()));
 }
 
 void PageLooks::giveBackOpacity(const QzObject& object, float seconds) {

@@ -11,6 +11,8 @@ public:
         std::array<int, 3> color;  // in percent
         int opacity;
         bool isHidden;
+
+        stage::Color3 tint() const;
     };
     static Look of(const QzObject& object);
 

@@ -56,7 +56,9 @@ CJigsawPuzzleHelper::Collection CJigsawPuzzleHelper::createPuzzleCollection() co
         const stage::Size size = boxOf(*picture).size();
         auto figure = figureOf(entries[i], m_scene, *MiscCallBacks::book().getScenes());
         if (!figure || size == stage::Size{}) continue;
-        figure->object->scale.setFloat(0.95f * scaleToFitInto(size, figure->size));
+        const stage::Point scale = figure->stretch * (0.95f * scaleToFitInto(size, figure->size));
+        figure->object->scaleX.setFloat(scale.x);
+        figure->object->scaleY.setFloat(scale.y);
         addPart(*picture, std::move(figure->object), percentOf(size) / 2, 1);
         pictures.push_back(std::move(picture));
     }
@@ -132,15 +134,15 @@ void CJigsawPuzzleHelper::createOriginalObjects(QzLayer& layer, QzObject& pictur
         object.opacity.setInt(0);
     };
     const stage::Point size = percentOf(boxOf(picture).size());
-    const auto layOnBoard = [&](QzObject& object) {
+    const auto layOnBoard = [&](QzObject& object, stage::Point scale) {
         object.basePosition.setPos(middleOf(board));
-        object.scaleX.setFloat(object.scale.getFloat() * scaleToReach(board.width, size.x));
-        object.scaleY.setFloat(object.scale.getFloat() * scaleToReach(board.height, size.y));
+        object.scaleX.setFloat(scale.x * scaleToReach(board.width, size.x));
+        object.scaleY.setFloat(scale.y * scaleToReach(board.height, size.y));
         showOnSuccess(object);
     };
     QzObject& background = addPicture(layer, picture.image, {});
     background.image = picture.image;  // with its sheet
-    layOnBoard(background);
+    layOnBoard(background, {1, 1});
 
     QzObject& frame = addPuzzleCloseAnimation(
         addPicture(layer, m_jigsaw.puzzleFrameImage.getStringSafely(0), middleOf(board)));
@@ -150,7 +152,7 @@ void CJigsawPuzzleHelper::createOriginalObjects(QzLayer& layer, QzObject& pictur
 
     QzObject& figure = *layer.add(picture.m_children[0]->clone());
     figure.zOrder.setInt(int(layer.m_childObjects.size()));
-    layOnBoard(figure);
+    layOnBoard(figure, {figure.scaleX.getFloat(), figure.scaleY.getFloat()});
     int z = 0;
     for (const auto& part : figure.m_children) {
         part->zOrder.setInt(++z);

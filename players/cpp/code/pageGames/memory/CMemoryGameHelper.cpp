@@ -42,7 +42,9 @@ struct Card {
 
 void addFace(QzObject& card, stage::Size size, const Figure& figure, int value, bool peeks) {
     QzObject& picture = addPart(card, figure.object->clone(), percentOf(size) / 2, 1);
-    picture.scale.setFloat(0.8f * scaleToFitInto(size, figure.size));
+    const Point scale = figure.stretch * (0.8f * scaleToFitInto(size, figure.size));
+    picture.scaleX.setFloat(scale.x);
+    picture.scaleY.setFloat(scale.y);
     notificationGroup(picture, turnDown(value)).then(delay(halfTurn)).then(hide());
     notificationGroup(picture, turnUp(value)).then(delay(halfTurn)).then(show());
     if (!peeks) notificationGroup(picture, cardsCome).then(hide());

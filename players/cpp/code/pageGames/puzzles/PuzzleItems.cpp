@@ -4,6 +4,7 @@
 #include "PageLooks.h"
 #include "PuzzleActionStructs.h"
 #include "Ranges.h"
+#include "Rounding.h"
 #include "Vocabulary.h"
 #include "qzLog.h"
 
@@ -130,9 +131,9 @@ void CPuzzleHelper::addObjectsToPiece(QzObjectStructPuzzle& piece, const std::ve
                                       bool colored, size_t image) const {
     const Composite whole = addObjectsToObject(piece, sources, colored, image);
     piece.pieceWidth = whole.size.width;
-    piece.pieceHeight = whole.size.height;
+    piece.pieceHeight = whole.size.height * roundingOfHeight(piece);
     piece.contentOffset = whole.offset;
-    piece.scale.setFloat(calculateScaleForMenu(whole.size, 5));
+    piece.scale.setFloat(calculateScaleForMenu({piece.pieceWidth, piece.pieceHeight}, 5));
     const auto [x, y] = piece.basePosition.getPos();
     piece.basePosition.setPos({x - locationToPercentage(piece.offsetAt(piece.scale.getFloat())).x, y});
 }
