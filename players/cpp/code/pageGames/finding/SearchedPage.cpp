@@ -111,7 +111,6 @@ void SearchedPage::disable(QzObject& object) {
     object.touchRadius = QzObject().touchRadius;
 }
 
-// The oldest last, for an object that was disabled twice.
 void SearchedPage::restoreTouchAreas() {
     for (; !m_savedTouchAreas.empty(); m_savedTouchAreas.pop_back()) {
         const auto& [object, values] = m_savedTouchAreas.back();

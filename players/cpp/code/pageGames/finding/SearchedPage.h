@@ -19,7 +19,6 @@ public:
     void fixActionsGroupNoBlockingGame(QzObject& object, size_t index);
 
     void disableObjects(const QzScene& scene, const Objects& except);  // they can't be touched
-    void disable(QzObject& object);
     static void changeFailureLayerState(const QzScene& scene, bool on);
 
     void restore();
@@ -32,6 +31,7 @@ private:
 
     void holdBack(QzActionsGroup& group, const std::string& condition);
     void addSuccessGroup(QzObject& object, const std::string& condition);
+    void disable(QzObject& object);
     void restoreTouchAreas();
 
     std::vector<TouchArea> m_savedTouchAreas;
