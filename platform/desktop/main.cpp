@@ -53,13 +53,15 @@ std::string nameOfBook(const std::string& folder) {
     return path.filename().string() + digits;
 }
 
-// A book that was moved begins anew, as if all that was made in it were lost.
+// A book that was moved begins anew, as if all that was made in it were lost. Other books have the same name, but are
+// still where they were.
 void tellOfOlder(const std::filesystem::path& created) {
     const std::string name = created.filename(), beginning = name.substr(0, name.rfind('-') + 1);
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(created.parent_path(), ignored)) {
         const std::string other = entry.path().filename();
-        if (other != name && other.size() == name.size() && other.starts_with(beginning))
+        if (other != name && other.size() == name.size() && other.starts_with(beginning) &&
+            !std::filesystem::exists(entry.path() / "book", ignored))
             std::fprintf(stderr,
                          "mirovel: if this book was moved, go on with what was made in it before:\n"
                          "    --documents \"%s/documents\" --state \"%s/state\"\n",
@@ -85,6 +87,7 @@ public:
         SDL_free(path);
         std::error_code ignored;
         if (std::filesystem::create_directory(m_path, ignored)) tellOfOlder(m_path);
+        std::filesystem::create_directory_symlink(std::filesystem::canonical(book), m_path + "/book", ignored);
         return access(m_path.c_str(), W_OK | X_OK) == 0 ? "" : "can't write into " + m_path;
     }
     ~Home() {
@@ -169,6 +172,7 @@ int main(int argumentCount, char** arguments) {
     if (!isFolder) return fail("there is no folder " + options.content);
 
     std::signal(SIGXFSZ, SIG_IGN);  // a limit on the size of files fails a write, as a full disk does
+    std::signal(SIGPIPE, SIG_IGN);  // who reads what is printed may end before the book, as `head` does
     endWithTerminal();
     FrameLoop loop;
     if (!options.input.empty()) {

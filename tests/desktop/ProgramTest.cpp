@@ -206,14 +206,17 @@ TEST(Program, needsNoHomeWhenItIsToldWhereToKeepFiles) {
 
 TEST(Program, namesWhatWasMadeInABookBeforeItWasMoved) {
     const TestFolders folders;
+    for (const char* book : {"old/Emma's book", "another/Emma's book"})
+        folders.write(book + std::string("/Mirovel.xml"), "<qzScenes><qzScene qzName='sky'/></qzScenes>");
     const auto open = [&](const std::string& place) {
-        folders.write(place + "/Emma's book/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");
         return runProgram("env -u DISPLAY -u WAYLAND_DISPLAY XDG_DATA_HOME=" + (folders / "data") + " " +
                           quoted(paths::build + "/bin/mirovel") + " " +
                           quoted(folders / (place + "/Emma's book")));
     };
     const auto namesOlder = HasSubstr("--documents \"" + (folders / "data/mirovel/Emma's book-"));
     EXPECT_THAT(open("old"), testing::Not(namesOlder));
+    EXPECT_THAT(open("another"), testing::Not(namesOlder));
+    std::filesystem::rename(folders / "old", folders / "new");
     EXPECT_THAT(open("new"), namesOlder);
     EXPECT_THAT(open("new"), testing::Not(namesOlder));
 }
