@@ -57,7 +57,10 @@ void PaintSceneViewController::init(const ExternalLayerConfig&, IExternalLayerCa
     view->addChild(m_whiteBackground.get(), 5);
 
     WUX::GameScope& page = WUX::pageState<PaintPage>().scope;
-    if (const std::string music = model.backgroundMusic(); !music.empty()) page.playMusic(music);
+    if (const std::string music = model.backgroundMusic(); !music.empty()) {
+        page.playMusic(music);
+        if (WUX::variables().getFloatVar("stopBackgroundMusic") != 0) audio().pauseBackgroundMusic();
+    }
     page.atEnd([view = m_view, this] {
         if (view) leave();
     });

@@ -92,13 +92,15 @@ void CQZPauseBackgroundMusicAction(const QzActionStructBase&, const ActionInfo&)
     audio().setBackgroundMusicVolume(0);
 }
 
-// Music of the page's own goes on where it was; that of the book begins anew.
+// Music of the page's own goes on where it was, and so does that of a game; that of the book begins anew.
 void CQZResumeBackgroundMusicAction(const QzActionStructBase&, const ActionInfo& info) {
     if (!info.pQzScenes || !info.pQzScene) return;
     const BackgroundMusic music =
         CCreativeStructHelper::getBackGroundMusicParams(*info.pQzScenes.get(), *info.pQzScene.get());
-    const bool ownMusic = !info.pQzScene->backgroundMusicFile.atDefault();
-    if (ownMusic && (audio().isBackgroundMusicPlaying() || audio().isBackgroundMusicPaused())) {
+    const bool ownMusic = !info.pQzScene->backgroundMusicFile.atDefault(),
+               ofGame = audio().isBackgroundMusicPaused() &&
+                        audio().backgroundMusicFile() != info.pQzScenes->m_currentBackgroundMusic;
+    if (ofGame || (ownMusic && (audio().isBackgroundMusicPlaying() || audio().isBackgroundMusicPaused()))) {
         audio().resumeBackgroundMusic();
         audio().setBackgroundMusicVolume(music.volume);
     } else {

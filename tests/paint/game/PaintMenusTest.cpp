@@ -252,12 +252,15 @@ TEST_F(PaintGamePage, whatIsSeenIsSavedOnceAndPraisedOnlyThen) {
 TEST_F(PaintGamePage, itsOwnMusicPlaysWhileItsPageIsOpen) {
     const auto& music = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
     for (const char* tune : {"game", "book"}) folders.writeSound("content/" + std::string(tune) + ".wav");
-    ofBook = "<qzBackgroundMusicFile>book.wav</qzBackgroundMusicFile>";
+    writePicture("switch.png", 10, 10);
     configureGame(
         "<key>brushColors</key><array><integer>0</integer></array><key>colors</key><array><dict>"
         "<key>name</key><string>red</string></dict></array><key>backgroundMusic</key>"
         "<string>game.wav</string>");
-    open();
+    openPage(R"(<qzExternalGameLayer qzName="game" qzType="tinsora"/><qzLayer qzName="switch">
+        <qzObject qzType="regularSprite" qzImage="switch.png"><qzActionsGroup qzTrigger="notification"
+        qzNotificationIdentifyer="2101"><qzAction qzType="resumeBackgroundMusic"/></qzActionsGroup></qzObject></qzLayer>)",
+             "<qzBackgroundMusicFile>book.wav</qzBackgroundMusicFile>");
     for (int visit = 0; visit < 2; ++visit) {
         EXPECT_THAT(music.backgroundMusicFile(), testing::EndsWith("game.wav"));
         turnTo("blank");
@@ -267,7 +270,11 @@ TEST_F(PaintGamePage, itsOwnMusicPlaysWhileItsPageIsOpen) {
     turnTo("blank");
     WUX::CVarsContainer::instance().setVar("stopBackgroundMusic", 1);
     turnTo("page");
-    EXPECT_THAT(journal("music").back(), testing::EndsWith("volume=0")) << "the child has switched it off";
+    EXPECT_FALSE(music.isBackgroundMusicPlaying()) << "the child has switched it off";
+    post("2101");
+    EXPECT_TRUE(music.isBackgroundMusicPlaying());
+    EXPECT_THAT(music.backgroundMusicFile(), testing::EndsWith("game.wav"));
+    EXPECT_THAT(journal("music").back(), testing::EndsWith("volume=1"));
 }
 
 TEST_F(PaintGamePage, closedEyesKeepTheirOwnSize) {
