@@ -86,7 +86,9 @@ TEST_F(ScheduledVariables, comeOnTopOfWhatWasKept) {
     seconds(0.2);
     EXPECT_EQ(gifts() + kept.get("my gifts"), "77") << "as two were missed";
     vars.setVar("my gifts", 1);
-    seconds(60);
+    stage::Clock::startAt(stage::Clock::now() - 100);  // put right
+    center.post("applicationEnterForground");
+    seconds(60.1);
     EXPECT_EQ(gifts() + kept.get("my gifts"), "27")
         << "while the book is open, its pages keep what they like";
 
@@ -119,6 +121,30 @@ TEST_F(ScheduledVariables, waitNoLongerThanTheirDelayOnceAClockThatWasAheadIsRig
         seconds(60);
         EXPECT_EQ(gifts(), isOpen ? "2" : "4");
     }
+}
+
+TEST_F(ScheduledVariables, comeWhenTheyShouldAfterAClockWasBehind) {
+    const double now = stage::Clock::now();
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 5);
+    for (const double time : {-1e6, -2e6, 30.}) {
+        stage::Clock::startAt(now + time);
+        restart();
+        seconds(1);
+    }
+    EXPECT_EQ(gifts(), "");
+    seconds(30);
+    EXPECT_EQ(gifts(), "1");
+
+    stage::Clock::startAt(now);
+    restart();
+    seconds(50);
+    stage::Clock::startAt(now + 115);  // put right while the book is open
+    seconds(11);
+    EXPECT_EQ(gifts(), "2");
+    seconds(53);
+    EXPECT_EQ(gifts(), "2");
+    seconds(2);
+    EXPECT_EQ(gifts(), "3");
 }
 
 TEST_F(ScheduledVariables, takeDamagedNumbersForTheNearestThatMakeSense) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <sstream>
+#include <utility>
 
 #include "CVarsContainer.h"
 #include "Clock.h"
@@ -28,15 +29,18 @@ int64_t SecondResolutionClock::now() const {
 VarsModificationScheduleStorage::VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage)
     : m_prefix(std::move(name) + "."), m_storage(storage) {}
 
-// One text per variable: due, delay, repeats, then the script.
+// One text per variable: due, delay, repeats, then the script. A date that the clock contradicts follows the
+// first after a comma.
 std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleStorage::all() const {
     std::vector<Change> changes;
     for (const auto& [key, text] : m_storage.startingWith(m_prefix)) {
         Change change{key.substr(m_prefix.size()), "", text};
         std::istringstream stream(text);
         stream.imbue(std::locale::classic());  // elsewhere a blank may stand within a number
-        stream >> change.due >> change.delay >> change.repeats;
-        for (int64_t* seconds : {&change.due, &change.delay})
+        stream >> change.due;
+        if (stream.peek() == ',') stream.get(), stream >> change.dueBefore;
+        stream >> change.delay >> change.repeats;
+        for (int64_t* seconds : {&change.due, &change.dueBefore, &change.delay})
             *seconds = std::clamp<int64_t>(*seconds, 0, endOfTime);
         change.repeats = std::max(change.repeats, 1);
         stream.get();
@@ -47,7 +51,8 @@ std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleSto
 }
 
 void VarsModificationScheduleStorage::put(const Change& change) {
-    m_storage.put(m_prefix + change.variable, std::to_string(change.due) + " " +
+    const std::string before = change.dueBefore ? "," + std::to_string(change.dueBefore) : "";
+    m_storage.put(m_prefix + change.variable, std::to_string(change.due) + before + " " +
                                                   std::to_string(change.delay) + " " +
                                                   std::to_string(change.repeats) + " " + change.script);
 }
@@ -71,14 +76,13 @@ VarsModificationScheduler::VarsModificationScheduler(std::unique_ptr<SecondResol
       m_notifications(notifications),
       m_variables(variables),
       m_storage(std::move(storage)),
-      m_scripts(scripts),
-      m_opened(m_clock->now()) {
-    for (const auto& change : m_storage->all())
-        if (change.due <= m_opened) m_missed.insert(change.variable);
+      m_scripts(scripts) {
     // Timers stand still in the background.
     m_notifications.addObserver("applicationEnterForground", this,
                                 [this](const std::string&, NotificationData*) { waitForNext(); });
     waitForNext();
+    for (const auto& change : m_storage->all())
+        if (change.due <= m_clock->now()) m_missed.insert(change.variable);
 }
 
 VarsModificationScheduler::~VarsModificationScheduler() {
@@ -92,7 +96,7 @@ void VarsModificationScheduler::scheduleSetVar(const std::string& variable, cons
     const auto seconds = static_cast<int64_t>(std::min(std::max(0., delay), 1e10));
     stage::Journal::add("variables", "scheduled", {{"variable", variable}, {"id", id}, {"delay", seconds}});
     m_missed.erase(variable);
-    m_storage->put({variable, script, "", m_clock->now() + seconds, seconds, repeats});
+    m_storage->put({variable, script, "", m_clock->now() + seconds, 0, seconds, repeats});
     waitForNext();
 }
 
@@ -108,11 +112,13 @@ void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
         // The script of an earlier one may have called it off.
         if (change.due > std::max(m_clock->now(), awaited) || !m_storage->holds(change)) continue;
         // What was missed changes what the page will load.
-        const bool wasMissed = change.due <= m_opened && m_missed.contains(change.variable);
+        const bool wasMissed = m_missed.contains(change.variable);
         std::string kept = wasMissed ? userData.get(change.variable) : "";
         if (wasMissed && kept.empty()) kept = userData.get(change.variable, loadedVariables);
         if (!kept.empty()) m_variables.setVar(change.variable, kept, true);
         change.due += change.delay;
+        if (change.dueBefore) change.dueBefore += change.delay;
+        if (change.due > m_clock->now()) m_missed.erase(change.variable);
         // Before the script runs: it may schedule the same variable anew.
         if (--change.repeats > 0)
             m_storage->put(change);
@@ -129,9 +135,16 @@ void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
 void VarsModificationScheduler::waitForNext() {
     const int64_t now = m_clock->now();
     auto changes = m_storage->all();
+    // None waits longer than its delay: its date may come from a clock that was ahead. If the clock is behind
+    // instead, that date holds again once the clock is right.
     for (auto& change : changes) {
-        if (change.due <= now + change.delay) continue;
-        change.due = now + change.delay;  // the clock was ahead, and has been put right
+        const int64_t latest = now + change.delay;
+        if (change.dueBefore && change.dueBefore <= latest)
+            change.due = std::exchange(change.dueBefore, 0);
+        else if (change.due > latest)
+            change.dueBefore = std::max(change.dueBefore, std::exchange(change.due, latest));
+        else
+            continue;
         m_storage->put(change);
     }
     const auto next = std::ranges::min_element(changes, {}, &VarsModificationScheduleStorage::Change::due);

@@ -33,9 +33,11 @@ class VarsModificationScheduleStorage {
 public:
     struct Change {
         std::string variable, script;
-        std::string stored;          // as it was read
-        int64_t due = 0, delay = 0;  // when, in seconds since 1970, and how long after that again
-        int repeats = 0;             // how often still
+        std::string stored;     // as it was read
+        int64_t due = 0;        // in seconds since 1970
+        int64_t dueBefore = 0;  // until the clock went back, or 0
+        int64_t delay = 0;      // how long after that again
+        int repeats = 0;        // how often still
     };
 
     VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage);
@@ -77,8 +79,7 @@ private:
     CVarsContainer& m_variables;
     std::unique_ptr<VarsModificationScheduleStorage> m_storage;
     ScriptExecutionInterface& m_scripts;
-    int64_t m_opened;
-    std::set<std::string> m_missed;  // variables whose changes fell due while the app was closed
+    std::set<std::string> m_missed;  // variables that are behind, as the app was closed
 };
 
 }  // namespace WUX
