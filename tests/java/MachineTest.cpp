@@ -673,13 +673,12 @@ TEST_F(Microphone, leavesTheOlderRecordingWhenNothingComesFromIt) {
         kept = recording;
         EXPECT_EQ(journal("log").size(), messages);
     };
-    record("/dev/zero", 3, false, 1);
-    record("/dev/urandom", 0.4, true, 0);
-    record("/dev/urandom", 3, true, 0);
-    record("/dev/urandom", 0.1, false, 0);  // a double tap
-    record(loudspeaker, 3, false, 1);
-    record("/dev/zero", 3, false, 1);
-    record("/missing", 3, false, 1);
+    for (const bool hasOlder : {false, true}) {
+        if (hasOlder) record("/dev/urandom", 0.4, true, 0), record("/dev/urandom", 3, true, 0);
+        record("/dev/urandom", 0.1, false, 0);  // a double tap
+        for (const std::string& hears : {loudspeaker, std::string("/dev/zero"), std::string("/missing")})
+            record(hears, 3, false, 1);
+    }
     EXPECT_EQ(kept.value_or("").size(), 44 + 2 * 2 * 44100) << "two seconds, in which loops stay in time";
     closeBook();
     java::VMService::instance().setVM(nullptr);

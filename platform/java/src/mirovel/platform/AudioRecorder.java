@@ -122,12 +122,12 @@ public final class AudioRecorder {
                 }
                 if (file == null) return;
                 byte[] samples = Arrays.copyOf(heard.toByteArray(), 2 * wanted);
-                // An older take stays after a double tap. So it does without a microphone, where some desktops record
-                // the end of what the page has played, and then nothing: a microphone hears at least its own noise.
+                // A double tap records nothing. Nor does a desktop without a microphone, where some hear the end of what
+                // the page has played, and then nothing: a microphone hears at least its own noise.
                 int sound = samples.length;
                 if (!Desktop.headless) while (sound > 0 && samples[sound - 1] == 0) --sound;
                 int shortest = 2 * samplesIn(0.3f);
-                if (sound == 0 || sound < shortest && Files.exists(file)) {
+                if (sound < shortest) {
                     if (samples.length >= shortest)
                         Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
                     return;
