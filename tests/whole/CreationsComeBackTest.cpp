@@ -190,6 +190,52 @@ TEST_F(Creations, wearWhatTheyWore) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Creations, wearWhatWasPutOnOnceTheyWereBack) {
+    const auto garment = [](Text id, Text group, Text doings, Text begins = "") {
+        return thing(id, "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" + doings,
+                     "qzType='regularSprite' qzImageGroupIndex='" + group + "' " + begins);
+    };
+    const std::string soon = "qzActionDuration='0.1'", second = "qzActiveImageIndex='1'";
+    open(garment("hat", "1", on("off", act("makeInvisible")) + on("dress", act("makeVisible"))) +
+         garment("tie", "2", on("off", act("fadeOut", soon)) + on("dress", act("fadeIn", soon))) +
+         garment("shirt", "3", on("dress", act("replaceSpriteWithNextImage")), second) +
+         garment("shirtInTheMirror", "3", "", second));
+    for (const char* change : {"off", "dress"}) {
+        post(change);
+        seconds(0.2);
+        save();
+        if (change == std::string("dress"))
+            std::filesystem::remove_all(folders / "documents/Saves/save000001");
+        bringBack();
+    }
+    for (const char* id : {"hat", "tie", "shirt", "shirtInTheMirror"}) {
+        EXPECT_TRUE(node(id)->visible() && node(id)->opacity()) << id;
+        EXPECT_EQ(object(id)->getActiveImageName(), "red.png") << id;
+    }
+}
+
+TEST_F(Creations, areResetToWhatTheirPageBeginsWith) {
+    open(
+        thing("hat",
+              "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" +
+                  on("dress", act("replaceSpriteWithNextImage")),
+              "qzType='regularSprite' qzImageGroupIndex='1'"),
+        layer(
+            "deck",
+            "<qzObject qzType='dressUpPuzzle' qzImage='-' qzGameStartButton='red.png' qzMenuPosition='right' "
+            "qzMenuWidth='20' qzMenuBackgroundImage='blue.png'><qzBasePosition x='92' y='88'/>"
+            "<qzObjectsIdList category='1'>hat</qzObjectsIdList></qzObject>"));
+    post("dress");
+    save();
+    restart();
+    bringBack();
+    EXPECT_EQ(object("hat")->getActiveImageName(), "blue.png");
+    tap(stage::Point{942, 676});  // the deck offers it now for the first time
+    seconds(2.5);
+    post("resetDressUp");
+    EXPECT_EQ(object("hat")->getActiveImageName(), "red.png");
+}
+
 TEST_F(Creations, findDesignsAfterTheDocumentsHaveMoved) {
     open(
         "<qzObject qzType='regularSprite' qzId='shirt' qzImageGroupIndex='1'><qzImage "

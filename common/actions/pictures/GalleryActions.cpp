@@ -15,6 +15,7 @@
 #include "IImageReplacer.h"
 #include "Journal.h"
 #include "ObjectRegistry.h"
+#include "PageResets.h"
 #include "PostNotification.h"
 #include "SceneSaveFileOperations.h"
 #include "SelectionDialog.h"
@@ -121,6 +122,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     ScreenshotsService::copyFile(folders[index] + "/" + Files::photo,
                                  CMService::getDocumentsDir() + "/" + Files::photo);
     clear(*layer);
+    layer->forEachObject(CCreativeStructHelper::keepFirstLook);
     saved.forEachObject(findDesigns);
     layer->copyObjectsFrom(std::move(saved));
     if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->initBehaviors();

@@ -25,6 +25,10 @@ struct KeptImages : WUX::FeatureState {
     std::vector<stage::Weak<QzObject>> objects;
 };
 
+struct FirstLooks : WUX::FeatureState {
+    std::vector<std::pair<stage::Weak<QzObject>, CCreativeStructHelper::FirstLook>> all;
+};
+
 // As if content named them.
 void keepImages() {
     const auto* kept = WUX::findState<KeptImages>();
@@ -47,6 +51,22 @@ void keepImage(QzObject& object) {
         std::ranges::count(kept, &object, &stage::Weak<QzObject>::get))
         return;
     kept.emplace_back(&object);
+}
+
+FirstLook firstLook(const QzObject& object) {
+    if (const auto* kept = WUX::findState<FirstLooks>())
+        for (const auto& [owner, look] : kept->all)
+            if (owner.get() == &object) return look;
+    CActiveImageIndex first = object.activeImageIndex;
+    first.startOver();
+    return {first.getInt(), object.visible.getBool()};
+}
+
+void keepFirstLook(QzObject& object) {
+    auto& kept = WUX::bookState<FirstLooks>().all;
+    const FirstLook look = firstLook(object);
+    std::erase_if(kept, [&](const auto& each) { return !each.first || each.first.get() == &object; });
+    kept.emplace_back(&object, look);
 }
 
 void initOnNewPage(const InLayers& layers) {

@@ -6,6 +6,7 @@
 #include "Files.h"
 #include "IImageReplacer.h"
 #include "Node.h"
+#include "PictureStructs.h"
 #include "XmlText.h"
 #include "qzLog.h"
 
@@ -41,15 +42,24 @@ void noteWhatIsWorn(QzObject& object) {
     const IImageReplacer* images = CQZActionsInterfaces::ms_pImageReplacer;
     if (!images || object.imageGroupIndex.atDefault() || !object.visibleScript.getString().empty()) return;
     const stage::Node* node = object.getEngineNode();
-    const bool isChosen = images->getGroupImageIndex(object.imageGroupIndex.getInt()) >= 0;
-    const bool isSeen = node ? node->visible() : isChosen || object.visible.getBool();
+    const int group = object.imageGroupIndex.getInt(), chosen = images->getGroupImageIndex(group);
+    const bool isSeen = node ? node->visible() : chosen >= 0 || object.visible.getBool();
     if (isSeen != object.visible.getBool()) object.visible.setBool(isSeen);
-    if (node && !node->opacity()) object.opacity.setInt(0);
+    if (node && !node->opacity() != !object.opacity.getInt())
+        object.opacity.setInt(node->opacity() ? 255 : 0);
+    // Others of its group, as on a second doll, follow only at the next visit.
+    if (chosen >= 0 && !object.activeImageIndex.isExpression()) object.activeImageIndex.setInt(chosen);
+    auto* colored = dynamic_cast<QzColorObject*>(&object);
+    if (const int color = images->getGroupColorIndex(group); colored && color >= 0)
+        colored->activeColorIndex.setInt(color);
 }
 
 bool canBeSeen(const QzObject& object) {
     const IImageReplacer* images = CQZActionsInterfaces::ms_pImageReplacer;
-    const bool hidden = images && !object.imageGroupIndex.atDefault() &&
+    // Without an image of its own an object shows its first one: its group is hidden, but it was put on since.
+    const stage::Node* node = object.getEngineNode();
+    const bool isPutOn = node && node->visible() && object.activeImageIndex.atDefault();
+    const bool hidden = images && !object.imageGroupIndex.atDefault() && !isPutOn &&
                         images->getGroupImageIndex(object.imageGroupIndex.getInt()) == IImageReplacer::hidden;
     return object.visible.getBool() && !isPlaceholder(object) && !hidden;
 }
@@ -97,10 +107,12 @@ bool CxmlTransformator::writeXml(int scene, const QzLayer& layer, const std::vec
         saved = object.saveObject(path);
         const CBaseBool visible = object.visible;
         const CBaseInt opacity = object.opacity;
+        const CActiveImageIndex image = object.activeImageIndex;
         if (filter) noteWhatIsWorn(object);
         if (!filter || canBeSeen(object)) document.add(object, "qzObject");
         object.visible = visible;
         object.opacity = opacity;
+        object.activeImageIndex = image;
         object.cleanUpAfterSave();
     });
     return saved && document.save(path);

@@ -20,14 +20,15 @@ constexpr int aboveAllLayers = 50000;
 
 Action* backIn(Action* action) { return Ease::create(action, Ease::backIn); }
 
-// The close button lies in front of the list, which gets touches first. A picture as large as the panel closes
-// the dialog only beside it.
+// The close button lies in front of the list, which gets touches first. A large picture that reaches beyond the
+// panel closes the dialog only beside it.
 bool isOnButton(const Touch& touch, const QzObject* button, const WUSlideMenu& list) {
     const Node* node = button ? button->getEngineNode() : nullptr;
     if (!node || !button->enabled.getBool() || !node->contains(touch.location())) return false;
     const Size size = (node->parentToWorld() * node->boundingBox()).size(),
                panel = (list.parentToWorld() * list.boundingBox()).size();
-    return size.width < panel.width || size.height < panel.height;
+    return (size.width < panel.width && size.height < panel.height) ||
+           size.width * size.height * 4 < panel.width * panel.height;
 }
 
 // Holds the delete button of one thumbnail, and gets touches before the slide menu does.

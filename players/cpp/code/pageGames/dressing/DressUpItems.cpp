@@ -10,6 +10,7 @@
 #include "Garments.h"
 #include "IImageReplacer.h"
 #include "Numbers.h"
+#include "PageResets.h"
 #include "PictureItem.h"
 #include "PictureStructs.h"
 #include "PuzzleActionStructs.h"
@@ -41,10 +42,8 @@ void addDesignerObjects(const std::vector<QzObject*>& objects, int category) {
 // They bring back the look that the object had when a deck first offered it, so they stay when the deck goes.
 void addDressUpResetActions(QzObject& object) {
     if (object.isBackground.getBool()) return;
-    const bool isVisible = object.visible.getBool();
+    const auto [first, isVisible] = CCreativeStructHelper::firstLook(object);
     const bool isDesigned = object.image.getStringSafely(0).find(designPrefix) != std::string::npos;
-    CActiveImageIndex first = object.activeImageIndex;
-    first.startOver();
     const auto forGood = [](QzActionStructValue& change) { change.intValue.setInt(1); };
     for (const bool withHealth : {true, false}) {
         const char* name = withHealth ? "resetDressUp" : "resetDressUpWithoutHealthValue";
@@ -54,7 +53,7 @@ void addDressUpResetActions(QzObject& object) {
             reset.then(action<QzActionStructIntData>("dressUpReset", [](auto& a) { a.intValue.setInt(-1); }));
         reset.then(action<QzActionStructValue>("healthAction"));
         if (isVisible)
-            reset.then(showImage(std::max<int>(first.getInt(), isDesigned)))
+            reset.then(showImage(std::max<int>(first, isDesigned)))
                 .then(action<QzActionStructValue>("makeVisible", forGood));
         else
             reset.then(action<QzActionStructValue>("makeInvisible", forGood),
