@@ -40,13 +40,12 @@ Point fromPainting(const StickerBookFile& file, Size page) {
     return Point{page.width - painting.width, page.height - painting.height} / 2;
 }
 
-// The slider may have kept the item round.
-float roundingOfSliderOf(const MenuItem& item) {
+// Of an item, or of its slider.
+float roundingOf(const Node* shown) {
     float rounding = 1;
     forEachLayer(CCreativeStructHelper::getCurrentScene(), [&](const QzLayer& layer) {
         for (const auto& object : layer.m_childObjects)
-            if (item.parent() && object->getEngineNode() == item.parent())
-                rounding = roundingOfHeight(*object);
+            if (shown && object->getEngineNode() == shown) rounding = roundingOfHeight(*object);
     });
     return rounding;
 }
@@ -99,16 +98,17 @@ void StickerBookMgr::setFrameImage(const std::string& name) {
     if (!CMService::lookForFile(name).empty()) stickerEngine().toggleFrameImage(name);
 }
 
-void StickerBookMgr::addSticker(const std::string& image, const std::string& sound, Point from) {
+void StickerBookMgr::addSticker(const std::string& image, const std::string& sound, Point from,
+                                float height) {
     Sticker* sticker = m_book ? createSticker(image, sound) : nullptr;
     if (!sticker) return;
     constexpr float seconds = 0.5f;
     sticker->setPosition(stickerEngine().toNode(from));
-    sticker->setScale(0.5f);
+    sticker->setScale(0.5f, 0.5f * height);
     sticker->setOpacity(0);
     const Point to = stickerEngine().toNode(Qz2Engine::point(m_book->stickerFinalPosition));
-    sticker->run(
-        Together::create(MoveTo::create(seconds, to), ScaleTo::create(seconds, 1), FadeIn::create(seconds)));
+    sticker->run(Together::create(MoveTo::create(seconds, to), ScaleTo::create(seconds, 1, height),
+                                  FadeIn::create(seconds)));
 }
 
 void StickerBookMgr::setDelegate() {
@@ -319,7 +319,8 @@ StickerBookSupplies::Offer StickerBookMgr::offerOf(const MenuItem& item) const {
 
 void StickerBookMgr::itemSelected(MenuItem& item) {
     const auto [image, sound] = offerOf(item);
-    addSticker(image, sound, item.parentToWorld() * item.position());
+    addSticker(image, sound, item.parentToWorld() * item.position(),
+               roundingOf(&item) * roundingOf(item.parent()));
 }
 
 void StickerBookMgr::itemDragBegan(MenuItem& item, Touch& touch) {
@@ -328,7 +329,7 @@ void StickerBookMgr::itemDragBegan(MenuItem& item, Touch& touch) {
     if (!sticker) return;
     constexpr float seconds = 0.1f;
     sticker->setPosition(stickerEngine().toNode(touch));
-    sticker->setScale(item.scaleX() / 2, item.scaleY() / 2 * roundingOfSliderOf(item));
+    sticker->setScale(item.scaleX() / 2, item.scaleY() / 2 * roundingOf(item.parent()));
     sticker->setOpacity(0);
     sticker->run(Together::create(ScaleBy::create(seconds, 2), FadeIn::create(seconds)));
     pick(*sticker, touch);

@@ -23,7 +23,7 @@ public:
     void setBackgroundImage(const std::string& name);
     void setFrameImage(const std::string& name);  // the one that is shown goes
     // It flies from a point of the window to where the book wants new stickers.
-    void addSticker(const std::string& image, const std::string& sound, stage::Point from);
+    void addSticker(const std::string& image, const std::string& sound, stage::Point from, float height = 1);
     void setDelegate();  // of the sticker sliders that are shown
     void resetPainting() override;
 

@@ -1,6 +1,7 @@
 #include "Node.h"
 #include "QzLayer.h"
 #include "RealBook.h"
+#include "StickerBookMgr.h"
 
 namespace {
 
@@ -88,6 +89,22 @@ TEST_F(StretchedPage, whatAChildHasScaledIsRoundOnTheNextVisitToo) {
         }
         turnTo("blank"), turnTo("page");
     }
+}
+
+TEST_F(StretchedPage, stickersAreAsRoundAsInTheirSlider) {
+    open(ball("1", 0, "qzType='menuItem'") +
+         "<qzObject qzType='stickerBook' qzId='album' qzImage='' qzTopLeftY='100' qzTopRightX='100' "
+         "qzTopRightY='100' qzBottomRightX='100'><qzStickerFinalPosition x='30' y='70'/></qzObject>"
+         "<qzObject qzType='compoundStickerBookDraggableSlider' qzPreserveAspectRatio='YES' qzZOrder='100' "
+         "qzStickerBookId='album' qzObjectsIdList='1' qzMenuWidth='20' qzMenuHeight='20'>"
+         "<qzSticker>ball.png</qzSticker></qzObject>");
+    tap("1");
+    seconds(1);
+    drag(place("1"), Point{100, 600});
+    seconds(1);
+    const auto& stickers = static_cast<PaintMgr*>(node("album"))->stickerEngine().stickers();
+    ASSERT_EQ(stickers.size(), 2u);
+    for (const auto& sticker : stickers) EXPECT_NEAR(height(*sticker), 1, 0.01);
 }
 
 struct WidePage : RealBook {

@@ -87,7 +87,7 @@ std::shared_ptr<QzLayer> copyOf(const QzLayer& layer) {
             keepPlace(*object, *node);
             if (!isDrawn) keepPicture(*object, source);
             object->scaleX.setFloat(node->scaleX() / Qz2Engine::scaleX(1));
-            object->scaleY.setFloat(node->scaleY() / Qz2Engine::scaleY(1) / roundingOfHeight(source));
+            object->scaleY.setFloat(node->scaleY() / Qz2Engine::scaleY(1) / roundingOfHeight(*object));
         }
         copy->add(std::move(object));
     }
