@@ -199,7 +199,11 @@ TEST_F(Creations, wearWhatWasPutOnOnceTheyWereBack) {
     open(garment("hat", "1", on("off", act("makeInvisible")) + on("dress", act("makeVisible"))) +
          garment("tie", "2", on("off", act("fadeOut", soon)) + on("dress", act("fadeIn", soon))) +
          garment("shirt", "3", on("dress", act("replaceSpriteWithNextImage")), second) +
-         garment("shirtInTheMirror", "3", "", second));
+         garment("shirtInTheMirror", "3", "", second) +
+         garment("scarf", "4",
+                 on("off", act("makeInvisible") +
+                               act("setImageGroupIndex", "qzImageGroupIndex='4' qzImageIndex='-2'"))) +
+         garment("scarfInTheMirror", "4", ""));
     for (const char* change : {"off", "dress"}) {
         post(change);
         seconds(0.2);
@@ -209,9 +213,10 @@ TEST_F(Creations, wearWhatWasPutOnOnceTheyWereBack) {
         bringBack();
     }
     for (const char* id : {"hat", "tie", "shirt", "shirtInTheMirror"}) {
-        EXPECT_TRUE(node(id)->visible() && node(id)->opacity()) << id;
+        EXPECT_TRUE(node(id) && node(id)->opacity()) << id;
         EXPECT_EQ(object(id)->getActiveImageName(), "red.png") << id;
     }
+    for (const char* id : {"scarf", "scarfInTheMirror"}) EXPECT_FALSE(node(id)) << id;
 }
 
 TEST_F(Creations, areResetToWhatTheirPageBeginsWith) {

@@ -1,5 +1,7 @@
 #include <tinyxml.h>
 
+#include <algorithm>
+
 #include "BookParts.h"
 #include "CQZActionsInterfaces.h"
 #include "CxmlTransformator.h"
@@ -54,13 +56,24 @@ void noteWhatIsWorn(QzObject& object) {
         colored->activeColorIndex.setInt(color);
 }
 
-bool canBeSeen(const QzObject& object) {
-    const IImageReplacer* images = CQZActionsInterfaces::ms_pImageReplacer;
-    // Without an image of its own an object shows its first one: its group is hidden, but it was put on since.
+// An object whose group is hidden may have been put on since. But what a category takes off only stays visible on
+// a second doll, until the next visit.
+bool isPutOn(const QzObject& object, const QzLayer& layer) {
     const stage::Node* node = object.getEngineNode();
-    const bool isPutOn = node && node->visible() && object.activeImageIndex.atDefault();
-    const bool hidden = images && !object.imageGroupIndex.atDefault() && !isPutOn &&
-                        images->getGroupImageIndex(object.imageGroupIndex.getInt()) == IImageReplacer::hidden;
+    return node && node->visible() && object.activeImageIndex.atDefault() &&
+           std::ranges::none_of(layer.m_childObjects, [&](const auto& other) {
+               const stage::Node* shown = other->getEngineNode();
+               return other->imageGroupIndex.getInt() == object.imageGroupIndex.getInt() && shown &&
+                      !shown->visible();
+           });
+}
+
+bool canBeSeen(const QzObject& object, const QzLayer& layer) {
+    const IImageReplacer* images = CQZActionsInterfaces::ms_pImageReplacer;
+    const bool hidden =
+        images && !object.imageGroupIndex.atDefault() &&
+        images->getGroupImageIndex(object.imageGroupIndex.getInt()) == IImageReplacer::hidden &&
+        !isPutOn(object, layer);
     return object.visible.getBool() && !isPlaceholder(object) && !hidden;
 }
 
@@ -109,7 +122,7 @@ bool CxmlTransformator::writeXml(int scene, const QzLayer& layer, const std::vec
         const CBaseInt opacity = object.opacity;
         const CActiveImageIndex image = object.activeImageIndex;
         if (filter) noteWhatIsWorn(object);
-        if (!filter || canBeSeen(object)) document.add(object, "qzObject");
+        if (!filter || canBeSeen(object, layer)) document.add(object, "qzObject");
         object.visible = visible;
         object.opacity = opacity;
         object.activeImageIndex = image;
