@@ -54,33 +54,29 @@ TEST_F(Files, areWeighedSceneByScene) {
 }
 
 TEST_F(Files, thatAreNeededOtherwiseCountAsUsed) {
-    write("de.lproj/sky.png", 1);
-    write("language/de/lang_icon.png", 1);
-    write("platform/misc/black.png", 1);
-    write("platform/games/puzzle/letters/letter_a.mp3", 1);
-    folders.write("content/packages/p/p.lua",
-                  "show('door' .. 3 .. '.png') play('" + std::string("frog.zvbi')"));
-    write("doors/door3.png", 1);
-    folders.write("content/frog.zvbi", "<sprite image='frogs/hop.png'/>");
-    write("frogs/hop.png", 1);
-    group(picture(*book.m_scenes[0]->m_layers[0], "sky.png", 0), "onTap")
-        .saved()
-        .when("return paint('pictures/stamp.png') or paint('hats/' .. (colour or 'red') .. '.png')");
-    write("pictures/stamp.png", 1);
-    write("hats/red.png", 1);
-    folders.write("content/de.lproj/pond.xml",
-                  "<qzScene qzMailBodyHTML='mail.html'><qzImage>ente.png</qzImage></qzScene>");
-    write("ente.png", 1);
-    write("mail_de.html", 1);
-
-    write("stamp.png", 1);  // its copy in another folder
-    write("he.lproj/old.png", 1);
-    folders.write("content/orphan.zvbi", "<sprite image='orphan.png'/>");
-    write("orphan.png", 1);
+    const std::pair<const char*, const char*> texts[]{
+        {"packages/p/p.lua",
+         "if s / 2 > 1 then show(folder .. '/door' .. n .. '.png') end\n"
+         "show(string.format('hop_%02d.png', n)) play((animal or 'frog') .. '.ogg') open('info/pond.html')"},
+        {"packages/p/p.xml", "<qzFunction name='croak'><qzFile>sounds/croak.ogg</qzFile></qzFunction>"},
+        {"pond.zvbi", "<sprite image='reeds/reed01.png'/>"},
+        {"reeds/sheet.plist", "<plist><dict><key>frames</key><dict/></dict></plist>"},
+        {"info/pond.html", "<img src='map.png'>"},
+        {"de.lproj/pond.xml", "<qzScene qzMailBodyHTML='mail.html'><qzImage>ente.png</qzImage></qzScene>"},
+    };
+    for (const auto& [name, text] : texts) folders.write(std::string("content/") + name, text);
+    for (const char* needed : {"doors/door3.png", "hop_01.png", "frog.ogg", "sounds/croak.ogg",
+                               "reeds/reed02.png", "reeds/sheet.png", "info/map.png", "mail_de.html",
+                               "de.lproj/ente.png", "de.lproj/sky.png", "language/de/lang_icon.png",
+                               "platform/misc/black.png", "platform/games/puzzle/letters/letter_a.mp3"})
+        write(needed, 1);
+    for (const char* leftover : {"doors/old.png", "he.lproj/old.png", "reeds/sheet2.png", "sounds/map.png"})
+        write(leftover, 1);
     const std::string report = rows(qzServices::Analyzer(book).report());
     EXPECT_EQ(report.substr(report.find("Unused")),
-              "Unused Resources\nName|Size (KB)|\nold.png|0.50|\nquack.ogg|0.25|\nhe.lproj/old.png|0.00|\n"
-              "orphan.png|0.00|\nstamp.png|0.00|\nTotal unused file size (KB)|0.75|\n");
+              "Unused Resources\nName|Size (KB)|\nold.png|0.50|\nquack.ogg|0.25|\ndoors/old.png|0.00|\n"
+              "he.lproj/old.png|0.00|\nreeds/sheet2.png|0.00|\nsounds/map.png|0.00|\n"
+              "Total unused file size (KB)|0.75|\n");
 }
 
 }  // namespace

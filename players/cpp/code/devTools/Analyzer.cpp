@@ -1,16 +1,13 @@
 #include "Analyzer.h"
 
-#include <tinyxml.h>
-
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 #include <numeric>
 #include <unordered_set>
 
-#include "BookParts.h"
 #include "DebugCMService.h"
 #include "FileList.h"
-#include "Files.h"
 #include "ForEachLayer.h"
 #include "MailComposerViewController.h"
 #include "ReportTexts.h"
@@ -26,10 +23,6 @@ namespace {
 const std::string headRow = "<tr style=\"background-color: #D3D3D3; font-weight: bold;\">";
 constexpr const char* kindNames[] = {"image", "sound", "html"};
 
-// By names that it makes up.
-constexpr const char* lookedForByThePlayer[] = {"platform/games/puzzle/letters/", "miniGames/tinsora/",
-                                                "GameConfig.plist", "GameData.plist"};
-
 std::string cell(const std::string& text) { return "<td>" + text + "</td>"; }
 std::string sizeCell(double bytes) { return cell(qzUtils::formatByteValue(bytes, true, 2)); }
 
@@ -39,53 +32,51 @@ std::string folderOfBook() {
     return story ? story->folder() : WUX::CMService::getResourcePath();
 }
 
-// All that its author wrote, but for macros and pages that nothing uses.
-std::string textOf(const QzScenes& book) {
-    const WritingSource asWritten;
-    TiXmlElement root("qzScenes");
-    book.AddMembersToXml(root);
-    for (const BookPart& part : BookPart::all())
-        for (const CStrMemberContainer* record : part.recordsIn(book)) record->addTo(root, part.element);
-    for (const auto& scene : book.m_scenes) scene->addTo(root, "qzScene");
-    TiXmlPrinter printer;
-    root.Accept(&printer);
-    return printer.Str();
-}
+bool isOneOf(std::string_view signs, char sign) { return signs.find(sign) != signs.npos; }
 
-// The text that a script joins to a value, from there to the end of the line: ".png" in  .. colour .. ".png"
-std::string joinedAfter(const std::string& text, size_t from) {
-    const size_t end = text.find_first_of("<\n", from);
-    for (size_t at = text.find("..", from); at < end; at = text.find("..", at + 2)) {
-        const size_t quote = std::min(text.find_first_not_of(' ', at + 2), text.size());
-        const size_t own = text[quote] == '&' ? text.find(';', quote) + 1 : quote + 1;
-        if (text[quote] == '"' || text[quote] == '\'' || text[quote] == '&')
-            return text.substr(own, text.find_first_of("\"'&", own) - own);
-    }
-    return "";
-}
-
-// What may be names of files, or parts of them.
-struct Words {
-    void add(const std::string& text) {
-        constexpr const char* signs = "\"'<>[]&;,\r\n";
-        for (size_t from = 0, to; (from = text.find_first_not_of(signs, from)) != text.npos; from = to) {
+// The words of a book's texts that may be parts of files' names. Scripts put names together, as
+// "frogs/hop_" .. n .. ".png". So a word names every file whose path has it as a part that includes the last
+// slash; without a folder, as its beginning.
+class Words {
+public:
+    void add(const std::string& written, const fs::path& folder) {
+        constexpr const char* signs = " \t\r\n\"'<>()[]{}=,;:&|\\%$#*+?!";
+        const std::string text = " " + withAnyNumber(written);
+        bool isQuoted = false;
+        for (size_t from, to = 0; (from = text.find_first_not_of(signs, to)) != text.npos;) {
+            const char before = text[from - 1];
+            const size_t quote = text.substr(to, from - to).find_first_of("\"'<>");
+            isQuoted = isOneOf("\"'>;", before) || (isQuoted && quote == text.npos);
+            if (isOneOf("%$", before))  // a value comes here: %02d, $name
+                while (std::isalnum(static_cast<unsigned char>(text[from])) || text[from] == '_') ++from;
             to = std::min(text.find_first_of(signs, from), text.size());
             const std::string word = text.substr(from, to - from);
-            all.insert(word);
-            const size_t quote = text[to] == '&' ? text.find(';', to) + 1 : to;  // also as &apos;
-            const size_t next = std::min(text.find_first_not_of("\"' ", quote), text.size());
-            if (text.compare(next, 2, "..") != 0) continue;
-            if (const std::string rest = joinedAfter(text, next + 2); !rest.empty())
-                joined.emplace_back(word, rest);
+            // Variables begin no names, and the slash of a tag or a division parts no folders.
+            if (before == '<' || !(word == "/" ? isOneOf("\"'&%$", text[to])
+                                               : isQuoted || word.find_first_of("./") != word.npos))
+                continue;
+            m_all.insert(word.substr(0, word.find(".htm")));  // the German mail.html is called mail_de.html
+            if (std::isalnum(static_cast<unsigned char>(text[to - 1])))
+                m_all.insert((folder / word).lexically_normal());
         }
     }
-    bool join(const std::string& name) const {
-        return std::ranges::any_of(joined, [&](const auto& each) {
-            return name.starts_with(each.first) && name.find(each.second, each.first.size()) != name.npos;
-        });
+    bool name(const std::string& file) const {
+        const std::string path = "/" + withAnyNumber(file);
+        const size_t slash = path.rfind('/');
+        for (size_t from = 0; from <= std::max<size_t>(slash, 1); ++from)
+            for (size_t to = std::max(slash, from) + 1; to <= path.size(); ++to)
+                if (m_all.contains(path.substr(from, to - from))) return true;
+        return false;
     }
-    std::unordered_set<std::string> all;
-    std::vector<std::pair<std::string, std::string>> joined;  // "frog_" .. colour .. ".png"
+
+private:
+    // Texts may name only the first picture of an animation.
+    static std::string withAnyNumber(std::string text) {
+        for (char& sign : text)
+            if (isOneOf("123456789", sign)) sign = '0';
+        return text;
+    }
+    std::unordered_set<std::string> m_all;
 };
 }  // namespace
 
@@ -122,7 +113,7 @@ Analyzer::Analyzer(const QzScenes& book) : m_book(book) {
             }
         });
     }
-    addNamedElsewhere(folder);
+    addNamedInTexts(folder);
 }
 
 Analyzer::Kind Analyzer::kindOf(const std::string& name) {
@@ -162,51 +153,28 @@ void Analyzer::addUses(int scene, const std::vector<std::string>& names) {
     }
 }
 
-// Scripts and variables name files, too, and so do files that are used themselves.
-void Analyzer::addNamedElsewhere(const std::string& folder) {
-    Words ofBook, ofFiles;
-    ofBook.add(textOf(m_book));
-    const auto isFile = [&](const std::string& name) {
-        return std::ranges::find(m_files, name, &File::name) != m_files.end();
-    };
-    const bool hasTranslatedPages = std::ranges::any_of(
-        m_files, [](const File& file) { return file.name != file.path && file.name.ends_with(".xml"); });
-    const auto isUsed = [&](const std::string& name) {
-        const size_t ending = std::min(name.rfind('.'), name.size()), own = name.rfind('/') + 1;
-        const std::string kind = name.substr(ending);
-        if (kind == ".lua" || kind == ".bvr" || ofBook.all.contains(name) || ofFiles.all.contains(name) ||
-            WUX::CMService::isAppResource(name) ||
-            std::ranges::any_of(lookedForByThePlayer, [&](auto* it) { return name.starts_with(it); }))
-            return true;
-        // Only the pages of one language are open; the mails of the others are called "mail_de.html".
-        if (kind == ".xml" && hasTranslatedPages) return true;
-        if (kind == ".html" && ofFiles.all.contains(name.substr(0, name.rfind('_')) + kind)) return true;
-        // Scripts put names together: folder .. "/frog" .. 3 .. ".png"
-        for (const std::string& each : {name, name.substr(own), "/" + name.substr(own)})
-            if (ofBook.join(each) || ofFiles.join(each)) return true;
-        for (size_t from = 1; from < ending; ++from)
-            if (const std::string part = name.substr(from);
-                (ofBook.all.contains(part) || ofFiles.all.contains(part)) && !isFile(part))
-                return true;
-        const size_t number = name.find_last_not_of("0123456789", ending - 1) + 1;
-        return (number < ending || kind == ".zvbi") && (ofFiles.all.contains(name.substr(0, number)) ||
-                                                        ofFiles.all.contains(name.substr(own, number - own)));
-    };
-    const auto read = [&](const File& file) {
-        if (file.kind != image && file.kind != sound)
-            ofFiles.add(stage::readFile(folder + "/" + file.path).value_or(""));
-    };
-    for (const File& file : m_files)
-        if (!file.scenes.empty()) read(file);
-    for (bool foundMore = true; foundMore;) {
-        foundMore = false;
-        for (File& file : m_files) {
-            if (!file.scenes.empty() || !isUsed(file.name)) continue;
-            file.scenes.push_back(-1);
-            read(file);
-            foundMore = true;
-        }
+void Analyzer::addNamedInTexts(const std::string& folder) {
+    Words words;
+    FileList lists;
+    for (const File& file : m_files) {
+        if (file.kind == image || file.kind == sound) continue;
+        std::ifstream stream(folder + "/" + file.path);
+        std::string text;
+        std::getline(stream, text, '\0');
+        // Web pages name files from their own folder.
+        const bool isOfWeb = file.kind == html || file.path.ends_with(".css");
+        words.add(text, isOfWeb ? fs::path(file.name).parent_path() : "");
+        if (file.path.ends_with(".plist")) lists.add(file.path);
     }
+    CCreativeStructHelper::addPicturesOfLists(lists);  // also of binary ones
+    for (const std::string& name : lists.names()) words.add(name, "");
+    for (File& file : m_files)
+        if (file.scenes.empty() && (words.name(file.name) || words.name(file.path) ||
+                                    // The player looks for these by itself.
+                                    WUX::CMService::isAppResource(file.name) ||
+                                    file.name.starts_with("platform/games/puzzle/letters/") ||
+                                    file.name.starts_with("miniGames/tinsora/")))
+            file.scenes.push_back(-1);
 }
 
 std::vector<const Analyzer::File*> Analyzer::filesOf(int scene) const {

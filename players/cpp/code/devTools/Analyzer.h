@@ -30,7 +30,7 @@ private:
     static Kind kindOf(const std::string& name);
     void listFiles(const std::string& folder);
     void addUses(int scene, const std::vector<std::string>& names);
-    void addNamedElsewhere(const std::string& folder);
+    void addNamedInTexts(const std::string& folder);
     std::vector<const File*> filesOf(int scene) const;  // without those of other kinds
     std::string label(int scene) const;
     std::string sceneTable(int scene) const;
