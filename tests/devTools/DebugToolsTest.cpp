@@ -164,8 +164,7 @@ struct Viewer {
         char text[INET_ADDRSTRLEN];
         address = inet_ntop(AF_INET, &place.sin_addr, text, sizeof text);
         if (bind(door, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0 || listen(door, 1) != 0)
-            throw std::runtime_error("nobody can connect to " +
-                                     address);  // whom the test would await for ever
+            throw std::runtime_error("nobody can connect to " + address);  // and `accept` would never return
     }
     ~Viewer() { close(door); }
     std::string lines() const {  // all that one connection sent
