@@ -57,25 +57,31 @@ TEST_F(Files, thatAreNeededOtherwiseCountAsUsed) {
     const std::pair<const char*, const char*> texts[]{
         {"packages/p/p.lua",
          "if s / 2 > 1 then show(folder .. '/door' .. n .. '.png') end\n"
-         "show(string.format('hop_%02d.png', n)) play((animal or 'frog') .. '.ogg') open('info/pond.html')"},
+         "show(string.format('hop_%02d.png', n)) play((animal or 'frog') .. '.ogg') open('info/pond.html')\n"
+         "for bird in pairs({raven = 1}) do play(bird .. '.ogg') end  -- isn't in the pond's page\n"
+         "button.image = button.image:gsub('%.png', '_on.png')"},
         {"packages/p/p.xml", "<qzFunction name='croak'><qzFile>sounds/croak.ogg</qzFile></qzFunction>"},
         {"pond.zvbi", "<sprite image='reeds/reed01.png'/>"},
         {"reeds/sheet.plist", "<plist><dict><key>frames</key><dict/></dict></plist>"},
-        {"info/pond.html", "<img src='map.png'>"},
+        {"info/pond.html", "<br/><img src='map.png'>"},
+        {"fonts/round.fnt",
+         "<plist><dict><key>textureFileName</key><string>big round.png</string></dict></plist>"},
         {"de.lproj/pond.xml", "<qzScene qzMailBodyHTML='mail.html'><qzImage>ente.png</qzImage></qzScene>"},
     };
     for (const auto& [name, text] : texts) folders.write(std::string("content/") + name, text);
-    for (const char* needed : {"doors/door3.png", "hop_01.png", "frog.ogg", "sounds/croak.ogg",
-                               "reeds/reed02.png", "reeds/sheet.png", "info/map.png", "mail_de.html",
-                               "de.lproj/ente.png", "de.lproj/sky.png", "language/de/lang_icon.png",
-                               "platform/misc/black.png", "platform/games/puzzle/letters/letter_a.mp3"})
+    for (const char* needed :
+         {"doors/door3.png", "hop_01.png", "frog.ogg", "raven.ogg", "doors/bell_on.png", "sounds/croak.ogg",
+          "reeds/reed02.png", "reeds/sheet.png", "info/map.png", "fonts/big round.png", "mail_de.html",
+          "de.lproj/ente.png", "de.lproj/sky.png", "language/de/lang_icon.png", "platform/misc/black.png",
+          "platform/games/puzzle/letters/letter_a.mp3"})
         write(needed, 1);
-    for (const char* leftover : {"doors/old.png", "he.lproj/old.png", "reeds/sheet2.png", "sounds/map.png"})
+    for (const char* leftover :
+         {"doors/old.png", "he.lproj/old.png", "reeds/sheet2.png", "sounds/map.png", "title.png"})
         write(leftover, 1);
     const std::string report = rows(qzServices::Analyzer(book).report());
     EXPECT_EQ(report.substr(report.find("Unused")),
               "Unused Resources\nName|Size (KB)|\nold.png|0.50|\nquack.ogg|0.25|\ndoors/old.png|0.00|\n"
-              "he.lproj/old.png|0.00|\nreeds/sheet2.png|0.00|\nsounds/map.png|0.00|\n"
+              "he.lproj/old.png|0.00|\nreeds/sheet2.png|0.00|\nsounds/map.png|0.00|\ntitle.png|0.00|\n"
               "Total unused file size (KB)|0.75|\n");
 }
 

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <numeric>
+#include <regex>
 #include <unordered_set>
 
 #include "DebugCMService.h"
@@ -34,37 +35,37 @@ std::string folderOfBook() {
 
 bool isOneOf(std::string_view signs, char sign) { return signs.find(sign) != signs.npos; }
 
-// The words of a book's texts that may be parts of files' names. Scripts put names together, as
-// "frogs/hop_" .. n .. ".png". So a word names every file whose path has it as a part that includes the last
-// slash; without a folder, as its beginning.
-class Words {
+// What a book's texts hold of files' names, as scripts put them together: "frogs/hop_" .. n .. ".png".
+class Parts {
 public:
-    void add(const std::string& written, const fs::path& folder) {
-        constexpr const char* signs = " \t\r\n\"'<>()[]{}=,;:&|\\%$#*+?!";
-        const std::string text = " " + withAnyNumber(written);
-        bool isQuoted = false;
-        for (size_t from, to = 0; (from = text.find_first_not_of(signs, to)) != text.npos;) {
-            const char before = text[from - 1];
-            const size_t quote = text.substr(to, from - to).find_first_of("\"'<>");
-            isQuoted = isOneOf("\"'>;", before) || (isQuoted && quote == text.npos);
-            if (isOneOf("%$", before))  // a value comes here: %02d, $name
-                while (std::isalnum(static_cast<unsigned char>(text[from])) || text[from] == '_') ++from;
-            to = std::min(text.find_first_of(signs, from), text.size());
-            const std::string word = text.substr(from, to - from);
-            // Variables begin no names, and the slash of a tag or a division parts no folders.
-            if (before == '<' || !(word == "/" ? isOneOf("\"'&%$", text[to])
-                                               : isQuoted || word.find_first_of("./") != word.npos))
-                continue;
-            m_all.insert(word.substr(0, word.find(".htm")));  // the German mail.html is called mail_de.html
-            if (std::isalnum(static_cast<unsigned char>(text[to - 1])))
-                m_all.insert((folder / word).lexically_normal());
+    // What begins a quoted text may be a part, and what has a dot or slash. Any other word can only be a whole name.
+    // Web pages and fonts name files from their own folder.
+    void add(const std::string& written, const std::string& folder = "") {
+        // Values end a part as quotes do ("hop_%02d.png", "$who/hat.png"), and so do tags ("<br/>").
+        const std::regex values("%\\d{0,9}[a-z]|\\$\\w{1,50}|/>");
+        const std::string text = '"' + std::regex_replace(withAnyNumber(written), values, "\"");
+        const std::string marks = "\"'<>()[]{}=,;:&|\\%$#?", ends = marks + " \t\r\n";
+        for (size_t from, to = 0; (from = text.find_first_not_of(ends + '.', to)) != text.npos;) {
+            to = std::min(text.find_first_of(ends, from), text.size());
+            std::string word = text.substr(from, to - from);
+            if (isOneOf("\"'>;", text[from - 1]))  // names may have spaces
+                m_all.insert(word + text.substr(to, text.find_first_of(marks, to) - to));
+            if (const size_t ending = word.find(".htm"); ending != word.npos)
+                m_all.insert(word.substr(0, ending));  // the German mail.html is called mail_de.html
+            if (word.find_first_of("./", 1) == word.npos) word += '.';
+            m_all.insert(word);
+            m_all.insert(withAnyNumber(folder) + word);
         }
     }
+    // That takes a part of the path with the last slash in it, or an end of the name; without a folder, a beginning
+    // will do.
     bool name(const std::string& file) const {
         const std::string path = "/" + withAnyNumber(file);
         const size_t slash = path.rfind('/');
+        for (size_t from = slash + 2; from < std::min(path.rfind('.'), path.size()); ++from)
+            if (m_all.contains(path.substr(from))) return true;
         for (size_t from = 0; from <= std::max<size_t>(slash, 1); ++from)
-            for (size_t to = std::max(slash, from) + 1; to <= path.size(); ++to)
+            for (size_t to = slash + 1; to <= path.size(); ++to)
                 if (m_all.contains(path.substr(from, to - from))) return true;
         return false;
     }
@@ -154,26 +155,25 @@ void Analyzer::addUses(int scene, const std::vector<std::string>& names) {
 }
 
 void Analyzer::addNamedInTexts(const std::string& folder) {
-    Words words;
+    Parts parts;
+    // The player makes up names, too: for pieces of clothes that are designed, and for the sounds of letters.
+    parts.add("_mask.png _overlay.png _back.png _topOverlay.png platform/games/puzzle/letters/");
     FileList lists;
     for (const File& file : m_files) {
-        if (file.kind == image || file.kind == sound) continue;
+        // The player runs no Python: such scripts made the pictures and sounds.
+        if (file.kind == image || file.kind == sound || file.path.ends_with(".py")) continue;
         std::ifstream stream(folder + "/" + file.path);
         std::string text;
         std::getline(stream, text, '\0');
-        // Web pages name files from their own folder.
-        const bool isOfWeb = file.kind == html || file.path.ends_with(".css");
-        words.add(text, isOfWeb ? fs::path(file.name).parent_path() : "");
+        parts.add(text, file.name.substr(0, file.name.rfind('/') + 1));
         if (file.path.ends_with(".plist")) lists.add(file.path);
     }
     CCreativeStructHelper::addPicturesOfLists(lists);  // also of binary ones
-    for (const std::string& name : lists.names()) words.add(name, "");
+    for (const std::string& name : lists.names()) parts.add(name);
     for (File& file : m_files)
-        if (file.scenes.empty() && (words.name(file.name) || words.name(file.path) ||
-                                    // The player looks for these by itself.
-                                    WUX::CMService::isAppResource(file.name) ||
-                                    file.name.starts_with("platform/games/puzzle/letters/") ||
-                                    file.name.starts_with("miniGames/tinsora/")))
+        if (file.scenes.empty() &&
+            (parts.name(file.name) || parts.name(file.path) || WUX::CMService::isAppResource(file.name) ||
+             file.name.starts_with("miniGames/tinsora/")))
             file.scenes.push_back(-1);
 }
 
