@@ -1,3 +1,4 @@
+#include "Clock.h"
 #include "SmallBook.h"
 #include "Switches.h"
 
@@ -30,6 +31,37 @@ TEST_F(SecondVisit, whatAPageSetsAtItsStartIsSetOnce) {
         EXPECT_EQ(var("wheelShown"), var("wheel")) << visit;
         EXPECT_EQ(var("visits"), std::to_string(visit));
         EXPECT_EQ(var("isDay"), std::to_string(visit % 2));
+    }
+}
+
+// A night later, whether the program was closed or the tablet slept.
+TEST_F(SecondVisit, whatFellDueMeanwhileChangesWhatWasKept) {
+    std::string load, keep;
+    for (const std::string each : {"coins", "lives", "mostLives", "pearls"}) {
+        load += act("loadVariable", "qzVariable='" + each + "'");
+        keep += act("setVariable", "qzSave='1' qzVariable='" + each + "'",
+                    "<qzOperator qzConst='" + std::string(each == "mostLives" ? "5" : "3") + "'/>");
+    }
+    const auto later = [](Text variable, Text script, Text minutes, Text times) {
+        return act("scheduleSetVar", "qzVariable='" + variable + "' qzScript='" + script +
+                                         "' qzNotifyAfterTime='" + minutes + "' qzRepeatCount='" + times +
+                                         "'");
+    };
+    openBook("<qzScenes><qzScene qzName='page' qzInitScript='function dive() return pearls + 1 end'>" +
+             layer("main",
+                   thing("ball",
+                         always(load) + "<qzActionsGroup qzTrigger='onTap'>" + keep +
+                             later("coins", "return coins + lives", "1.5", "2") +
+                             later("lives", "if lives &lt; mostLives then return lives + 1 end", "1", "900") +
+                             later("pearls", "return dive()", "60", "4") + "</qzActionsGroup>")) +
+             "</qzScene></qzScenes>");
+    for (const bool closed : {true, false}) {
+        tap("ball");
+        if (!closed) input("background");
+        stage::Clock::advance(10 * 3600);
+        closed ? restart() : input("foreground");
+        seconds(2);
+        EXPECT_EQ(var("coins") + " " + var("lives") + " " + var("pearls"), "12 5 7") << closed;
     }
 }
 

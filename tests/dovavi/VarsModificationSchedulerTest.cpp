@@ -1,10 +1,11 @@
 #include "VarsModificationScheduler.h"
 
+#include <limits>
+
 #include "CVarsContainer.h"
 #include "Clock.h"
 #include "EngineSchedulerAdapter.h"
 #include "KeyValueStorage.h"
-#include "LoadedVariables.h"
 #include "NoScripts.h"
 #include "NotificationCenter.h"
 #include "Run.h"
@@ -36,6 +37,7 @@ struct ScheduledVariables : Run {
         scheduler = std::make_unique<VarsModificationScheduler>(
             std::make_unique<SecondResolutionClock>(), std::make_unique<EngineSchedulerAdapter>(), center,
             vars, std::make_unique<VarsModificationScheduleStorage>("Book", storage), scripts);
+        scheduler->startBook();
     }
     std::string gifts() const { return vars.getStringVar("my gifts"); }
 
@@ -96,7 +98,7 @@ TEST_F(ScheduledVariables, comeOnTopOfWhatWasKept) {
     seconds(0.1);
     EXPECT_EQ(gifts() + kept.get("my gifts"), "37");
 
-    kept.put("first gift", "0", loadedVariables);
+    kept.put("first gift", "0", UserDataService::loadedVariables);
     for (const char* variable : {"first gift", "other"})
         scheduler->scheduleSetVar(variable, "+" + std::string(variable), "id", 60, 1);
     scheduler.reset();
@@ -152,6 +154,14 @@ TEST_F(ScheduledVariables, takeDamagedNumbersForTheNearestThatMakeSense) {
     restart();
     seconds(1);
     EXPECT_EQ(gifts(), "1");
+}
+
+TEST_F(ScheduledVariables, openTheBookAlsoWhenTheyAreEndless) {
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 0, std::numeric_limits<int>::max());
+    restart();
+    const std::string before = gifts();
+    seconds(1);
+    EXPECT_NE(gifts(), before);
 }
 
 TEST_F(ScheduledVariables, mayBeCalledOffByAnotherChange) {

@@ -4,7 +4,6 @@
 #include "CVarsContainer.h"
 #include "FindLayers.h"
 #include "LayerStructs.h"
-#include "LoadedVariables.h"
 #include "LogicStructs.h"
 #include "OperatorCalculatorInterface.h"
 #include "UserDataService.h"
@@ -33,8 +32,8 @@ void CQZSetVariableAction(const QzActionStructVariable& data, const ActionInfo&)
 // The variable has its value before anything of the group plays, so that its conditions and texts know it.
 stage::Action* CQZLoadVariableAction(const QzActionStructVariable& data, const ActionInfo& info) {
     const std::string name = data.variable.getString(), kept = UserDataService::instance().get(name);
-    if (kept.empty() && UserDataService::instance().get(name, WUX::loadedVariables).empty()) {
-        UserDataService::instance().put(name, "0", WUX::loadedVariables);
+    if (kept.empty() && UserDataService::instance().get(name, UserDataService::loadedVariables).empty()) {
+        UserDataService::instance().put(name, "0", UserDataService::loadedVariables);
         UserDataService::instance().saveWithFrame();
     }
     QzOperator value = data.variableOperator ? *data.variableOperator : QzOperator();

@@ -10,12 +10,16 @@ namespace WUX {
 // Any text is a key. Engine thread only.
 class UserDataService {
 public:
+    // The category of variables which pages have loaded before anything was kept of them.
+    static constexpr const char* loadedVariables = "loadedVariables";
+
     static UserDataService& instance();
 
     std::string get(const std::string& key, const std::string& category = {});  // "" when absent
     void put(const std::string& key, const std::string& value, const std::string& category = {});
     void remove(const std::string& key, const std::string& category = {});
     void removeCategory(const std::string& category);
+    StoredTexts::Category category(const std::string& name) { return m_texts.category(name); }
     bool save();  // writes everything put so far; after a failure the old file is untouched
     void saveWithFrame();  // the same, once at the end of the frame, however often it is asked for
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <sstream>
 #include <utility>
 
@@ -9,7 +10,6 @@
 #include "Clock.h"
 #include "Journal.h"
 #include "KeyValueStorage.h"
-#include "LoadedVariables.h"
 #include "NotificationCenter.h"
 #include "ScriptExecutionInterface.h"
 #include "UserDataService.h"
@@ -19,6 +19,9 @@ namespace WUX {
 namespace {
 // Seconds, of times and of delays: whatever a clock or a damaged file says, their sums stay whole numbers.
 constexpr int64_t endOfTime = 1'000'000'000'000;
+
+// Before a book opens. With one a minute, these are two months.
+constexpr int mostChanges = 100'000;
 }  // namespace
 
 // A sum of frames may end a hair before the full second.
@@ -29,8 +32,8 @@ int64_t SecondResolutionClock::now() const {
 VarsModificationScheduleStorage::VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage)
     : m_prefix(std::move(name) + "."), m_storage(storage) {}
 
-// One text per variable: due, delay, repeats, then the script. A date that the clock contradicts follows the
-// first after a comma.
+// One text per variable: due, delay, repeats, then the script. A planned date that differs follows the first
+// after a comma.
 std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleStorage::all() const {
     std::vector<Change> changes;
     for (const auto& [key, text] : m_storage.startingWith(m_prefix)) {
@@ -38,9 +41,10 @@ std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleSto
         std::istringstream stream(text);
         stream.imbue(std::locale::classic());  // elsewhere a blank may stand within a number
         stream >> change.due;
-        if (stream.peek() == ',') stream.get(), stream >> change.dueBefore;
+        change.planned = change.due;
+        if (stream.peek() == ',') stream.get(), stream >> change.planned;
         stream >> change.delay >> change.repeats;
-        for (int64_t* seconds : {&change.due, &change.dueBefore, &change.delay})
+        for (int64_t* seconds : {&change.due, &change.planned, &change.delay})
             *seconds = std::clamp<int64_t>(*seconds, 0, endOfTime);
         change.repeats = std::max(change.repeats, 1);
         stream.get();
@@ -51,8 +55,9 @@ std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleSto
 }
 
 void VarsModificationScheduleStorage::put(const Change& change) {
-    const std::string before = change.dueBefore ? "," + std::to_string(change.dueBefore) : "";
-    m_storage.put(m_prefix + change.variable, std::to_string(change.due) + before + " " +
+    if (change.repeats <= 0) return remove(change.variable);
+    const std::string planned = change.planned != change.due ? "," + std::to_string(change.planned) : "";
+    m_storage.put(m_prefix + change.variable, std::to_string(change.due) + planned + " " +
                                                   std::to_string(change.delay) + " " +
                                                   std::to_string(change.repeats) + " " + change.script);
 }
@@ -80,9 +85,6 @@ VarsModificationScheduler::VarsModificationScheduler(std::unique_ptr<SecondResol
     // Timers stand still in the background.
     m_notifications.addObserver("applicationEnterForground", this,
                                 [this](const std::string&, NotificationData*) { waitForNext(); });
-    waitForNext();
-    for (const auto& change : m_storage->all())
-        if (change.due <= m_clock->now()) m_missed.insert(change.variable);
 }
 
 VarsModificationScheduler::~VarsModificationScheduler() {
@@ -95,8 +97,8 @@ void VarsModificationScheduler::scheduleSetVar(const std::string& variable, cons
     if (repeats <= 0) return unscheduleSetVar(variable);
     const auto seconds = static_cast<int64_t>(std::min(std::max(0., delay), 1e10));
     stage::Journal::add("variables", "scheduled", {{"variable", variable}, {"id", id}, {"delay", seconds}});
-    m_missed.erase(variable);
-    m_storage->put({variable, script, "", m_clock->now() + seconds, 0, seconds, repeats});
+    const int64_t due = m_clock->now() + seconds;
+    m_storage->put({variable, script, "", due, due, seconds, repeats});
     waitForNext();
 }
 
@@ -105,47 +107,86 @@ void VarsModificationScheduler::unscheduleSetVar(const std::string& variable) {
     waitForNext();
 }
 
-// Changes that were missed follow one per call, so that an endless series never blocks a frame.
-void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
+// All that is kept is lent to the variables while the scripts run, as pages will load it. What the scripts set is
+// kept and stays; the rest is taken back.
+void VarsModificationScheduler::startBook() {
+    waitForNext();  // the clock may have been put right
+    const auto isMissed = [&](const auto& change) { return change.due <= m_clock->now(); };
+    if (std::ranges::none_of(m_storage->all(), isMissed)) return;
+
     UserDataService& userData = UserDataService::instance();
+    auto kept = userData.category(UserDataService::loadedVariables);
+    for (const auto& [name, value] : userData.category(""))
+        if (!value.empty()) kept[name] = value;
+    std::map<std::string, std::string> before;
+    for (const auto& [name, value] : kept) {
+        if (const auto* variable = m_variables.find(name)) before[name] = variable->text;
+        m_variables.setVar(name, value, true);
+    }
+    const std::set<std::string> changed = changeWhatWasMissed();
+    for (const auto& [name, value] : kept)
+        if (const std::string now = m_variables.getStringVar(name); now != value)
+            userData.put(name, now);
+        else if (changed.contains(name))
+            continue;  // to the same
+        else if (before.contains(name))
+            m_variables.setVar(name, before[name], true);
+        else
+            m_variables.unsetVar(name);
+    userData.save();
+    waitForNext();
+}
+
+std::set<std::string> VarsModificationScheduler::changeWhatWasMissed() {
+    const int64_t now = m_clock->now();
+    std::set<std::string> changed;
+    std::multimap<int64_t, VarsModificationScheduleStorage::Change> missed;  // by date
+    for (const auto& change : m_storage->all()) missed.emplace(change.due, change);
+    for (int i = 0; i < mostChanges && !missed.empty() && missed.begin()->first <= now; ++i) {
+        auto next = missed.extract(missed.begin());
+        auto& change = next.mapped();
+        const bool worked = setVariable(change);
+        if (worked) changed.insert(change.variable), change.pass();
+        next.key() = change.due;
+        if (worked && change.repeats > 0)
+            missed.insert(std::move(next));
+        else
+            m_storage->put(change);
+    }
+    for (const auto& [due, change] : missed) m_storage->put(change);
+    return changed;
+}
+
+// One change of each variable per call, so that an endless series never blocks a frame.
+void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
     for (VarsModificationScheduleStorage::Change change : m_storage->all()) {
         // The script of an earlier one may have called it off.
         if (change.due > std::max(m_clock->now(), awaited) || !m_storage->holds(change)) continue;
-        // What was missed changes what the page will load.
-        const bool wasMissed = m_missed.contains(change.variable);
-        std::string kept = wasMissed ? userData.get(change.variable) : "";
-        if (wasMissed && kept.empty()) kept = userData.get(change.variable, loadedVariables);
-        if (!kept.empty()) m_variables.setVar(change.variable, kept, true);
-        change.due += change.delay;
-        if (change.dueBefore) change.dueBefore += change.delay;
-        if (change.due > m_clock->now()) m_missed.erase(change.variable);
-        // Before the script runs: it may schedule the same variable anew.
-        if (--change.repeats > 0)
-            m_storage->put(change);
-        else
-            m_storage->remove(change.variable);
-        std::string value;
-        if (m_scripts.evaluate(change.script, value) != 0) continue;
-        m_variables.setVar(change.variable, value, true);
-        if (!kept.empty()) userData.put(change.variable, value), userData.saveWithFrame();
+        change.pass();
+        m_storage->put(change);  // before the script runs: it may schedule the same variable anew
+        setVariable(change);
     }
     waitForNext();
+}
+
+// A script that answers nothing leaves a number as it is, but clears a text.
+bool VarsModificationScheduler::setVariable(const VarsModificationScheduleStorage::Change& change) {
+    std::string value;
+    if (m_scripts.evaluate(change.script, value) != 0) return false;
+    const auto* variable = m_variables.find(change.variable);
+    if (!value.empty() || !variable || !variable->isNumber) m_variables.setVar(change.variable, value, true);
+    return true;
 }
 
 void VarsModificationScheduler::waitForNext() {
     const int64_t now = m_clock->now();
     auto changes = m_storage->all();
-    // None waits longer than its delay: its date may come from a clock that was ahead. If the clock is behind
-    // instead, that date holds again once the clock is right.
+    // None waits longer than its delay: the plan may come from a clock that was ahead. If the clock is behind
+    // instead, the plan holds again once the clock is right.
     for (auto& change : changes) {
         const int64_t latest = now + change.delay;
-        if (change.dueBefore && change.dueBefore <= latest)
-            change.due = std::exchange(change.dueBefore, 0);
-        else if (change.due > latest)
-            change.dueBefore = std::max(change.dueBefore, std::exchange(change.due, latest));
-        else
-            continue;
-        m_storage->put(change);
+        const int64_t due = change.planned <= latest ? change.planned : std::min(change.due, latest);
+        if (std::exchange(change.due, due) != due) m_storage->put(change);
     }
     const auto next = std::ranges::min_element(changes, {}, &VarsModificationScheduleStorage::Change::due);
     if (next == changes.end()) return m_timer->stop();

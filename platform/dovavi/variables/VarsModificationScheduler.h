@@ -33,16 +33,17 @@ class VarsModificationScheduleStorage {
 public:
     struct Change {
         std::string variable, script;
-        std::string stored;     // as it was read
-        int64_t due = 0;        // in seconds since 1970
-        int64_t dueBefore = 0;  // until the clock went back, or 0
-        int64_t delay = 0;      // how long after that again
-        int repeats = 0;        // how often still
+        std::string stored;   // as it was read
+        int64_t due = 0;      // in seconds since 1970
+        int64_t planned = 0;  // the same, unless the clock contradicts the plan
+        int64_t delay = 0;    // how long after that again
+        int repeats = 0;      // how often still
+        void pass() { due += delay, planned += delay, --repeats; }
     };
 
     VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage);
     std::vector<Change> all() const;
-    void put(const Change& change);
+    void put(const Change& change);          // removes one that doesn't repeat any more
     bool holds(const Change& change) const;  // still the one that was read
     void remove(const std::string& variable);
 
@@ -69,8 +70,14 @@ public:
                         double delay, int repeats);
     void unscheduleSetVar(const std::string& variable);
 
+    // Before the pages open: all that fell due meanwhile changes what was kept, in the order of the dates.
+    // While the book is open, changes touch the variables alone. A script that fails is tried again then.
+    void startBook();
+
 private:
-    void changeWhatIsDue(int64_t awaited);  // by the timer, whatever the clock shows
+    std::set<std::string> changeWhatWasMissed();  // the variables that it changed
+    void changeWhatIsDue(int64_t awaited);        // by the timer, whatever the clock shows
+    bool setVariable(const VarsModificationScheduleStorage::Change& change);  // false: its script failed
     void waitForNext();
 
     std::unique_ptr<SecondResolutionClock> m_clock;
@@ -79,7 +86,6 @@ private:
     CVarsContainer& m_variables;
     std::unique_ptr<VarsModificationScheduleStorage> m_storage;
     ScriptExecutionInterface& m_scripts;
-    std::set<std::string> m_missed;  // variables that are behind, as the app was closed
 };
 
 }  // namespace WUX

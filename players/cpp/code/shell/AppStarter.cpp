@@ -143,7 +143,10 @@ bool AppStarter::startContent(Choice choice) {
         updateBanner(book, first);
         m_book.configureDesignResolution();
     }
-    return m_book.start(0, valueOf(CPageTransitionEnumData, "fade"), first);
+    m_varsScheduler.startBook();
+    if (!m_book.start(0, valueOf(CPageTransitionEnumData, "fade"), first)) return false;
+    m_varsScheduler.startBook();  // for scripts that need a function of the first page
+    return true;
 }
 
 }  // namespace Player
