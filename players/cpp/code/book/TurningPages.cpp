@@ -33,6 +33,7 @@
 #include "TurnStyle.h"
 #include "Units.h"
 #include "UserDataService.h"
+#include "VarsModificationScheduler.h"
 #include "View.h"
 #include "qzLog.h"
 
@@ -213,6 +214,9 @@ std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
     if (!m_page || &scene == getScene(getScenes(), startIndex())) resetReadingMode(*getScenes());
     if (WUX::ScriptExecutionInterface* scripts = m_actions.getScriptExecute())
         for (const std::string& script : scene.initScript.getStringList()) scripts->run(script);
+    // Scheduled changes may need functions of the first page, which then shows what became of the variables.
+    if (auto* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler; changes && !m_page)
+        changes->startBook();
     return page;
 }
 

@@ -143,10 +143,7 @@ bool AppStarter::startContent(Choice choice) {
         updateBanner(book, first);
         m_book.configureDesignResolution();
     }
-    m_varsScheduler.startBook();
-    if (!m_book.start(0, valueOf(CPageTransitionEnumData, "fade"), first)) return false;
-    m_varsScheduler.startBook();  // for scripts that need a function of the first page
-    return true;
+    return m_book.start(0, valueOf(CPageTransitionEnumData, "fade"), first);
 }
 
 }  // namespace Player
