@@ -47,7 +47,8 @@ TEST_F(SecondVisit, whatFellDueMeanwhileChangesWhatWasKept) {
                                          "' qzNotifyAfterTime='" + minutes + "' qzRepeatCount='" + times +
                                          "'");
     };
-    openBook("<qzScenes><qzScene qzName='page' qzInitScript='function dive() return pearls + 1 end'>" +
+    const std::string dive = "function dive() return persistency:get(\"pearls\") + 1 end";
+    openBook("<qzScenes><qzScene qzName='page' qzInitScript='" + dive + "'>" +
              layer("main",
                    thing("ball",
                          always(load) + "<qzActionsGroup qzTrigger='onTap'>" + keep +

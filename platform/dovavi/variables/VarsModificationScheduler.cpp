@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <set>
 #include <sstream>
 #include <utility>
 
@@ -111,8 +112,11 @@ void VarsModificationScheduler::unscheduleSetVar(const std::string& variable) {
 // kept and stays; the rest is taken back.
 void VarsModificationScheduler::startBook() {
     waitForNext();  // the clock may have been put right
-    const auto isMissed = [&](const auto& change) { return change.due <= m_clock->now(); };
-    if (std::ranges::none_of(m_storage->all(), isMissed)) return;
+    const int64_t now = m_clock->now();
+    std::multimap<int64_t, VarsModificationScheduleStorage::Change> missed;  // by date
+    for (const auto& change : m_storage->all())
+        if (change.due <= now) missed.emplace(change.due, change);
+    if (missed.empty()) return;
 
     UserDataService& userData = UserDataService::instance();
     auto kept = userData.category(UserDataService::loadedVariables);
@@ -123,38 +127,35 @@ void VarsModificationScheduler::startBook() {
         if (const auto* variable = m_variables.find(name)) before[name] = variable->text;
         m_variables.setVar(name, value, true);
     }
-    const std::set<std::string> changed = changeWhatWasMissed();
+
+    std::set<std::string> changed;
+    for (int i = 0; i < mostChanges && !missed.empty(); ++i) {
+        auto next = missed.extract(missed.begin());
+        auto& change = next.mapped();
+        const bool worked = setVariable(change);
+        if (worked) {
+            change.pass();
+            changed.insert(change.variable);
+            if (kept.contains(change.variable))  // where the next script may look for it
+                userData.put(change.variable, m_variables.getStringVar(change.variable));
+        }
+        next.key() = change.due;
+        if (worked && change.repeats > 0 && change.due <= now)
+            missed.insert(std::move(next));
+        else
+            m_storage->put(change);
+    }
+    for (const auto& [due, change] : missed) m_storage->put(change);
+
     for (const auto& [name, value] : kept)
-        if (const std::string now = m_variables.getStringVar(name); now != value)
-            userData.put(name, now);
-        else if (changed.contains(name))
-            continue;  // to the same
+        if (const std::string set = m_variables.getStringVar(name); set != value || changed.contains(name))
+            userData.put(name, set);
         else if (before.contains(name))
             m_variables.setVar(name, before[name], true);
         else
             m_variables.unsetVar(name);
     userData.save();
     waitForNext();
-}
-
-std::set<std::string> VarsModificationScheduler::changeWhatWasMissed() {
-    const int64_t now = m_clock->now();
-    std::set<std::string> changed;
-    std::multimap<int64_t, VarsModificationScheduleStorage::Change> missed;  // by date
-    for (const auto& change : m_storage->all()) missed.emplace(change.due, change);
-    for (int i = 0; i < mostChanges && !missed.empty() && missed.begin()->first <= now; ++i) {
-        auto next = missed.extract(missed.begin());
-        auto& change = next.mapped();
-        const bool worked = setVariable(change);
-        if (worked) changed.insert(change.variable), change.pass();
-        next.key() = change.due;
-        if (worked && change.repeats > 0)
-            missed.insert(std::move(next));
-        else
-            m_storage->put(change);
-    }
-    for (const auto& [due, change] : missed) m_storage->put(change);
-    return changed;
 }
 
 // One change of each variable per call, so that an endless series never blocks a frame.
@@ -169,12 +170,12 @@ void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
     waitForNext();
 }
 
-// A script that answers nothing leaves a number as it is, but clears a text.
+// A script that answers nothing clears a text, and leaves all else as it is.
 bool VarsModificationScheduler::setVariable(const VarsModificationScheduleStorage::Change& change) {
     std::string value;
     if (m_scripts.evaluate(change.script, value) != 0) return false;
     const auto* variable = m_variables.find(change.variable);
-    if (!value.empty() || !variable || !variable->isNumber) m_variables.setVar(change.variable, value, true);
+    if (!value.empty() || (variable && !variable->isNumber)) m_variables.setVar(change.variable, value, true);
     return true;
 }
 

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -70,13 +69,12 @@ public:
                         double delay, int repeats);
     void unscheduleSetVar(const std::string& variable);
 
-    // Before the pages open: all that fell due meanwhile changes what was kept, in the order of the dates.
-    // While the book is open, changes touch the variables alone. A script that fails is tried again then.
+    // Before anything is shown: all that fell due meanwhile changes what was kept, in the order of the dates.
+    // While the book is open, changes touch the variables alone. A series whose script fails goes on then.
     void startBook();
 
 private:
-    std::set<std::string> changeWhatWasMissed();  // the variables that it changed
-    void changeWhatIsDue(int64_t awaited);        // by the timer, whatever the clock shows
+    void changeWhatIsDue(int64_t awaited);  // by the timer, whatever the clock shows
     bool setVariable(const VarsModificationScheduleStorage::Change& change);  // false: its script failed
     void waitForNext();
 
