@@ -1,8 +1,6 @@
 # cmake --install build/release --prefix FOLDER: the programs, the two libraries, the app's own files, and the
 # headers by which an app enters the player. docs/app.cpp needs no others.
-set(installed mirovel-desktop mirovel-check mirovel mirovel-platform)
-set_target_properties(${installed} PROPERTIES INSTALL_RPATH "$ORIGIN/../lib")
-install(TARGETS ${installed} RUNTIME DESTINATION bin LIBRARY DESTINATION lib)
+install(TARGETS mirovel-desktop mirovel-check mirovel mirovel-platform RUNTIME DESTINATION bin LIBRARY DESTINATION lib)
 
 install(DIRECTORY resources DESTINATION share/mirovel PATTERN *.svg EXCLUDE PATTERN *.py EXCLUDE)
 install(DIRECTORY ${CMAKE_BINARY_DIR}/java DESTINATION share/mirovel FILES_MATCHING PATTERN *.class)

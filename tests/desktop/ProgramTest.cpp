@@ -75,6 +75,15 @@ TEST(Program, plansItsWakeUpsWhenItEnds) {
     EXPECT_THAT(*readFile(folders / "journal"), HasSubstr("reminder schedule id=MirovelWakeUpNotification0"));
 }
 
+TEST(Program, takesNoLibraryFromTheFolderInWhichItStarts) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");
+    folders.write("content/libSDL2-2.0.so.0");
+    EXPECT_EQ(runProgram("cd " + (folders / "content") + " && " + quoted(paths::build + "/bin/mirovel") +
+                         " . --headless --size 64x48 --until 0.3"),
+              "exit 0");
+}
+
 TEST(Program, opensAWindowThatFitsTheBook) {
     const TestFolders folders;
     folders.write("content/Mirovel.xml", "<qzScenes><qzScene qzName='sky'/></qzScenes>");
