@@ -142,10 +142,8 @@ bool startServices(const Options& options) {
                                                        WUX::CMService::getDocumentsDir(), options.headless});
 }
 
-// As with the window, so that nothing is lost; `nohup` lets the book go on.
-void endWithTerminal() {
-    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
-}
+// As with the window, so that nothing is lost.
+void end(int) { std::raise(SIGTERM); }
 
 void play(FrameLoop& loop, const Options& options) {
     WindowInput window(loop);
@@ -172,8 +170,9 @@ int main(int argumentCount, char** arguments) {
     if (!isFolder) return fail("there is no folder " + options.content);
 
     std::signal(SIGXFSZ, SIG_IGN);  // a limit on the size of files fails a write, as a full disk does
-    std::signal(SIGPIPE, SIG_IGN);  // who reads what is printed may end before the book, as `head` does
-    endWithTerminal();
+    if (std::signal(SIGHUP, end) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // `nohup` lets the book go on
+    // Who reads what is printed may end before the book, as `head` does. Without a window nobody else would end it.
+    std::signal(SIGPIPE, options.headless ? end : SIG_IGN);
     FrameLoop loop;
     if (!options.input.empty()) {
         const auto input = readFile(options.input);
