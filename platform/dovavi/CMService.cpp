@@ -167,6 +167,7 @@ void CMService::setRoots(const Roots& roots) {
         java::call("Desktop", "setFolders", "(Ljava/lang/String;Ljava/lang/String;)V", getStateDir(),
                    getDocumentsDir());
     setLanguage("en");
+    ConfigurationService::instance().loadLocalConfigFile();
     stage::setFileResolver(&CMService::lookForFile);
     static std::once_flag once;
     std::call_once(once, [] {

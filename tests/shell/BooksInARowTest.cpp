@@ -5,6 +5,7 @@
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
 #include "Clock.h"
+#include "ConfigurationService.h"
 #include "Director.h"
 #include "EngineRenderer.h"
 #include "Files.h"
@@ -39,8 +40,10 @@ struct BooksInARow : Run {
     }
     void open(const TestFolders& book, const std::string& shape, const std::string& actions,
               const std::string& ofBook = "") {
-        book.use();
         book.write("content/config.json", "{\"orientation\": \"" + shape + "\"}");
+        book.use();
+        // An app asks for it to choose its window.
+        EXPECT_EQ(WUX::ConfigurationService::instance().isLandscape(), shape == "landscape");
         book.write(
             "content/Mirovel.xml",
             "<qzScenes><qzScene qzName='page'><qzLayer qzName='main'><qzObject qzType='lable' qzImage='-'>"

@@ -54,8 +54,6 @@ ConfigurationService& ConfigurationService::instance() {
     return service;
 }
 
-ConfigurationService::ConfigurationService() { read(localFile(), m_values[local]); }
-
 std::string ConfigurationService::getValue(const std::string& key) const {
     std::lock_guard lock(m_mutex);
     for (const Source source : {book, external, local})

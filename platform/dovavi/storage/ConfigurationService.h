@@ -37,7 +37,7 @@ private:
     using Values = std::map<std::string, std::string>;
     enum Source { local, external, book, sources };  // later ones win
 
-    ConfigurationService();
+    ConfigurationService() = default;
     void load(Source source, const std::vector<std::string>& paths);
 
     mutable std::mutex m_mutex;

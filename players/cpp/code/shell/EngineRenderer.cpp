@@ -71,7 +71,6 @@ void closeBook() {
     WUX::CMService::setInstance(nullptr);
     WUX::CMService::setState(1);
     WUX::ConfigurationService::instance().setBookConfigFilePath("");
-    WUX::ConfigurationService::instance().loadLocalConfigFile();
     audio().reset();
     qzServices::GestureListener::m_ignoreGestures = false;
     stage::Switches::clear();

@@ -119,7 +119,6 @@ bool GameApplication::launched() {
     WUX::NotificationCenter::sharedNotificationCenter().followEngine();
     LocalNotificationManager::sharedManager().restart();
     auto& configuration = ConfigurationService::instance();
-    configuration.loadLocalConfigFile();  // the book before had another one
     const bool landscape = configuration.isLandscape();
     stage::Director& director = stage::Director::get();
     director.view().setDesignResolution(landscape ? 1024 : 768, landscape ? 768 : 1024,
