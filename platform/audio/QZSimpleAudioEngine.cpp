@@ -4,8 +4,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <future>
 #include <limits>
 #include <set>
+#include <thread>
 
 #include "Clock.h"
 #include "Director.h"
@@ -21,6 +23,7 @@ constexpr float longest = 144000;  // seconds
 constexpr double forever = std::numeric_limits<double>::infinity();
 
 SDL_AudioDeviceID device = 0;
+std::future<std::pair<SDL_AudioDeviceID, std::string>> opening;  // 0 with the reason
 double interval = 0, nextAttempt = 0;  // to open it anew, in seconds; no interval = it wasn't lost
 
 float limited(float value, float low, float high) { return value > low ? std::min(value, high) : low; }
@@ -275,24 +278,29 @@ std::vector<QZSimpleAudioEngine::State> QZSimpleAudioEngine::voices() const {
 
 // --- Time
 
-bool QZSimpleAudioEngine::openDevice() {
-    SDL_AudioSpec wanted{};
-    wanted.freq = Voice::rate;
-    wanted.format = AUDIO_F32SYS;
-    wanted.channels = 2;
-    wanted.samples = 1024;
-    wanted.callback = [](void*, Uint8* stream, int bytes) {
-        sharedEngine().mix(reinterpret_cast<float*>(stream),
-                           static_cast<size_t>(bytes) / (2 * sizeof(float)));
-    };
-    device =
-        SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
-    m_device = device != 0;
-    if (!m_device) return stage::log(5, "sound", "no sound card: %s", SDL_GetError()), false;
-    // When it is opened anew, another driver could take the card from the sound server.
-    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
-    SDL_PauseAudioDevice(device, 0);
-    return true;
+// A sound server may answer late or never: the book plays on meanwhile, and may end. So the thread that asks it is never
+// waited for, and uses nothing but SDL.
+void QZSimpleAudioEngine::openDevice() {
+    std::packaged_task open([anew = interval > 0] {
+        if (anew && SDL_WasInit(SDL_INIT_AUDIO))
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);  // it knows only the old server
+        SDL_AudioSpec wanted{};
+        wanted.freq = Voice::rate;
+        wanted.format = AUDIO_F32SYS;
+        wanted.channels = 2;
+        wanted.samples = 1024;
+        wanted.callback = [](void*, Uint8* stream, int bytes) {
+            sharedEngine().mix(reinterpret_cast<float*>(stream),
+                               static_cast<size_t>(bytes) / (2 * sizeof(float)));
+        };
+        const SDL_AudioDeviceID opened =
+            SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
+        std::pair result(opened, std::string(SDL_GetError()));
+        SDL_TLSCleanup();  // what it keeps for a thread that it didn't start
+        return result;
+    });
+    opening = open.get_future();
+    std::thread(std::move(open)).detach();
 }
 
 void QZSimpleAudioEngine::mix(float* stereo, size_t frames) {
@@ -316,17 +324,26 @@ void QZSimpleAudioEngine::endFrame() {
     // A device stops when its sound server ends, which mostly starts anew at once. Attempts that fail print lines, so
     // they become rare.
     const double now = stage::Clock::monotonic();
-    if (m_device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
-        SDL_CloseAudioDevice(device);
-        m_device = false;
+    if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
+        SDL_CloseAudioDevice(std::exchange(device, 0));
         nextAttempt = now + (interval = 1);
-    } else if (interval > 0 && stage::reached(now, nextAttempt)) {
-        if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);  // it knows only the old server
-        interval = openDevice() ? 0 : 2 * interval;
+    } else if (opening.valid() && opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+        const auto [opened, problem] = opening.get();
+        device = opened;
+        if (device) {
+            // When it is opened anew, another driver could take the card from the sound server.
+            SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+            SDL_PauseAudioDevice(device, 0);
+        } else {
+            stage::log(5, "sound", "no sound card: %s", problem.c_str());
+        }
+        interval = device ? 0 : 2 * interval;
         nextAttempt = now + interval;
+    } else if (!opening.valid() && interval > 0 && stage::reached(now, nextAttempt)) {
+        openDevice();
     }
 
-    if (!m_device) {
+    if (!device) {
         m_due += stage::Director::get().frameInterval() * Voice::rate;
         const double frames = std::floor(m_due + 1e-6);
         m_due -= frames;

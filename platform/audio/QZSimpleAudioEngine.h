@@ -88,7 +88,7 @@ public:
     std::vector<State> voices() const;
 
     // --- For the program and the engine
-    bool openDevice();                       // plays on the sound card from now on
+    void openDevice();                       // plays on the sound card as soon as its server answers
     void mix(float* stereo, size_t frames);  // the next frames of sound, left and right in turn
     void reset();                            // silence, nothing loaded, no handlers
 
@@ -116,7 +116,6 @@ private:
     std::map<std::string, float> m_durations;
     int m_lastId = 0, m_music = 0;
     float m_musicVolume = 1;
-    bool m_device = false;
     double m_due = 0;  // frames of sound for the time that has passed without a device
     std::weak_ptr<bool> m_frames;
     Report m_finished;

@@ -1,9 +1,14 @@
 #include <SDL.h>
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sndfile.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
+#include <array>
 #include <cmath>
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -234,16 +239,33 @@ TEST_F(Audio, loudSoundsDontOverflow) {
     }
 }
 
-// In a process of its own, as a device is never closed.
-TEST_F(Audio, isHeardAgainOnceTheSoundServerHasStartedAnew) {
+// The server is a pipe: SDL's "disk" driver waits until somebody reads it, and stops when nobody does any more. In a
+// process of its own, as a device is never closed; that process ends while the driver waits again.
+TEST_F(Audio, playsOnUntilTheSoundServerAnswersAndIsHeardThen) {
     const auto play = [&] {
-        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+        alarm(60);
+        std::signal(SIGPIPE, SIG_IGN);
+        const std::string server = folders / "server", word = write("word.wav", second);
+        mkfifo(server.c_str(), 0600);
+        setenv("SDL_DISKAUDIOFILE", server.c_str(), 1);
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "disk");
         engine.openDevice();
-        engine.playBackgroundMusic(write("music.wav", second), true);
-        frame();
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        seconds(1.5);
-        std::_Exit(SDL_WasInit(SDL_INIT_AUDIO) ? 0 : 1);
+        for (int starts = 0; starts < 2; ++starts) {
+            engine.playEffect(word, 1, "7");
+            seconds(2);
+            if (!engine.voices().empty()) std::_Exit(1);
+            engine.playBackgroundMusic(word, true);
+            const int reader = open(server.c_str(), O_RDONLY | O_NONBLOCK);
+            constexpr std::array<char, 8192> silence{};
+            auto heard = silence;
+            do frame();
+            while (read(reader, heard.data(), heard.size()) <= 0 || heard == silence);
+            close(reader);
+            while (SDL_GetAudioDeviceStatus(2) == SDL_AUDIO_PLAYING) frame();
+            engine.stopBackgroundMusic();
+        }
+        seconds(2);
+        std::exit(0);
     };
     EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }
