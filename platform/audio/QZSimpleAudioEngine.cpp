@@ -28,6 +28,46 @@ double interval = 0, nextAttempt = 0;  // to open it anew, in seconds; no interv
 
 float limited(float value, float low, float high) { return value > low ? std::min(value, high) : low; }
 
+// A sound server may answer late or never: the book plays on meanwhile, and may end. So the thread that asks it is
+// never waited for, and uses nothing but SDL.
+void askForDevice() {
+    std::packaged_task ask([anew = interval > 0] {
+        if (anew && SDL_WasInit(SDL_INIT_AUDIO))
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);  // it knows only the old server
+        SDL_AudioSpec wanted{};
+        wanted.freq = Voice::rate;
+        wanted.format = AUDIO_F32SYS;
+        wanted.channels = 2;
+        wanted.samples = 1024;
+        wanted.callback = [](void*, Uint8* stream, int bytes) {
+            audio().mix(reinterpret_cast<float*>(stream), static_cast<size_t>(bytes) / (2 * sizeof(float)));
+        };
+        const SDL_AudioDeviceID opened =
+            SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
+        std::pair result(opened, std::string(SDL_GetError()));
+        SDL_TLSCleanup();  // what it keeps for a thread that it didn't start
+        return result;
+    });
+    opening = ask.get_future();
+    std::thread(std::move(ask)).detach();
+}
+
+// Waits for the answer that long.
+void takeUpDevice(int seconds) {
+    if (opening.wait_for(std::chrono::seconds(seconds)) != std::future_status::ready) return;
+    const auto [opened, problem] = opening.get();
+    device = opened;
+    if (device) {
+        // When it is opened anew, another driver could take the card from the sound server.
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+        SDL_PauseAudioDevice(device, 0);
+    } else {
+        stage::log(5, "sound", "no sound card: %s", problem.c_str());
+    }
+    interval = device ? 0 : 2 * interval;
+    nextAttempt = stage::Clock::monotonic() + interval;
+}
+
 // Many sounds together would exceed what a device can play, and distort. Divides the samples by a loudness
 // that rises with them and falls back slowly; answers the new one.
 float limit(float* samples, size_t count, float loudness) {
@@ -278,29 +318,12 @@ std::vector<QZSimpleAudioEngine::State> QZSimpleAudioEngine::voices() const {
 
 // --- Time
 
-// A sound server may answer late or never: the book plays on meanwhile, and may end. So the thread that asks it is never
-// waited for, and uses nothing but SDL.
-void QZSimpleAudioEngine::openDevice() {
-    std::packaged_task open([anew = interval > 0] {
-        if (anew && SDL_WasInit(SDL_INIT_AUDIO))
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);  // it knows only the old server
-        SDL_AudioSpec wanted{};
-        wanted.freq = Voice::rate;
-        wanted.format = AUDIO_F32SYS;
-        wanted.channels = 2;
-        wanted.samples = 1024;
-        wanted.callback = [](void*, Uint8* stream, int bytes) {
-            sharedEngine().mix(reinterpret_cast<float*>(stream),
-                               static_cast<size_t>(bytes) / (2 * sizeof(float)));
-        };
-        const SDL_AudioDeviceID opened =
-            SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
-        std::pair result(opened, std::string(SDL_GetError()));
-        SDL_TLSCleanup();  // what it keeps for a thread that it didn't start
-        return result;
-    });
-    opening = open.get_future();
-    std::thread(std::move(open)).detach();
+// Waits a little, as most servers answer soon: so the first sound is heard whole.
+bool QZSimpleAudioEngine::openDevice() {
+    if (device) return true;
+    if (!opening.valid()) askForDevice();
+    takeUpDevice(2);
+    return device;
 }
 
 void QZSimpleAudioEngine::mix(float* stereo, size_t frames) {
@@ -327,20 +350,10 @@ void QZSimpleAudioEngine::endFrame() {
     if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
         SDL_CloseAudioDevice(std::exchange(device, 0));
         nextAttempt = now + (interval = 1);
-    } else if (opening.valid() && opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
-        const auto [opened, problem] = opening.get();
-        device = opened;
-        if (device) {
-            // When it is opened anew, another driver could take the card from the sound server.
-            SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
-            SDL_PauseAudioDevice(device, 0);
-        } else {
-            stage::log(5, "sound", "no sound card: %s", problem.c_str());
-        }
-        interval = device ? 0 : 2 * interval;
-        nextAttempt = now + interval;
-    } else if (!opening.valid() && interval > 0 && stage::reached(now, nextAttempt)) {
-        openDevice();
+    } else if (opening.valid()) {
+        takeUpDevice(0);
+    } else if (interval > 0 && stage::reached(now, nextAttempt)) {
+        askForDevice();
     }
 
     if (!device) {

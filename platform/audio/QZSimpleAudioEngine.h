@@ -88,7 +88,7 @@ public:
     std::vector<State> voices() const;
 
     // --- For the program and the engine
-    void openDevice();                       // plays on the sound card as soon as its server answers
+    bool openDevice();                       // answers whether the sound card plays now, or only later
     void mix(float* stereo, size_t frames);  // the next frames of sound, left and right in turn
     void reset();                            // silence, nothing loaded, no handlers
 
