@@ -119,6 +119,7 @@ bool GameApplication::launched() {
     WUX::NotificationCenter::sharedNotificationCenter().followEngine();
     LocalNotificationManager::sharedManager().restart();
     auto& configuration = ConfigurationService::instance();
+    configuration.loadLocalConfigFile();  // an app may have unpacked the book since it chose the folders
     const bool landscape = configuration.isLandscape();
     stage::Director& director = stage::Director::get();
     director.view().setDesignResolution(landscape ? 1024 : 768, landscape ? 768 : 1024,
