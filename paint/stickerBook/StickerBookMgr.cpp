@@ -13,7 +13,7 @@
 #include "GameHelpers.h"
 #include "Numbers.h"
 #include "PostNotification.h"
-#include "Rounding.h"
+#include "Proportions.h"
 #include "StickerBookSliders.h"
 #include "Texture2DMutable.h"
 #include "Units.h"
@@ -38,16 +38,6 @@ Point fromPainting(const StickerBookFile& file, Size page) {
     const bool isSmall = painting.width < page.width && painting.height < page.height;
     if (painting.width <= 0 || (isSmall && !file.isCreation)) return {};
     return Point{page.width - painting.width, page.height - painting.height} / 2;
-}
-
-// Of an item, or of its slider.
-float roundingOf(const Node* shown) {
-    float rounding = 1;
-    forEachLayer(CCreativeStructHelper::getCurrentScene(), [&](const QzLayer& layer) {
-        for (const auto& object : layer.m_childObjects)
-            if (shown && object->getEngineNode() == shown) rounding = roundingOfHeight(*object);
-    });
-    return rounding;
 }
 }  // namespace
 
@@ -319,8 +309,7 @@ StickerBookSupplies::Offer StickerBookMgr::offerOf(const MenuItem& item) const {
 
 void StickerBookMgr::itemSelected(MenuItem& item) {
     const auto [image, sound] = offerOf(item);
-    addSticker(image, sound, item.parentToWorld() * item.position(),
-               roundingOf(&item) * roundingOf(item.parent()));
+    addSticker(image, sound, item.parentToWorld() * item.position(), OstrelMacros::roundingOfHeight(&item));
 }
 
 void StickerBookMgr::itemDragBegan(MenuItem& item, Touch& touch) {
@@ -329,7 +318,7 @@ void StickerBookMgr::itemDragBegan(MenuItem& item, Touch& touch) {
     if (!sticker) return;
     constexpr float seconds = 0.1f;
     sticker->setPosition(stickerEngine().toNode(touch));
-    sticker->setScale(item.scaleX() / 2, item.scaleY() / 2 * roundingOf(item.parent()));
+    sticker->setScale(item.scaleX() / 2, item.scaleY() / 2 * OstrelMacros::roundingOfHeight(item.parent()));
     sticker->setOpacity(0);
     sticker->run(Together::create(ScaleBy::create(seconds, 2), FadeIn::create(seconds)));
     pick(*sticker, touch);
@@ -360,11 +349,10 @@ void StickerBookMgr::pinchGestureStarted() {
 void StickerBookMgr::onPinch(float scale, Point focus) {
     if (isOnCanvas(Gesture::pinch)) PaintMgr::onPinch(scale, focus);
     if (!isOnSticker(Gesture::pinch) || !m_book) return;
-    const auto limited = [&](float start) {
-        return std::max(std::min(start * scale, m_book->maxStickerScale.getFloat()),
-                        m_book->minStickerScale.getFloat());
-    };
-    m_selection.sticker->setScale(limited(m_selection.startScale.x), limited(m_selection.startScale.y));
+    const Point start = m_selection.startScale;
+    const float width = std::max(std::min(start.x * scale, m_book->maxStickerScale.getFloat()),
+                                 m_book->minStickerScale.getFloat());
+    m_selection.sticker->setScale(width, width * start.y / start.x);
 }
 
 void StickerBookMgr::panGestureStarted() {

@@ -3,6 +3,14 @@
 #include "Director.h"
 #include "View.h"
 
+namespace {
+constexpr const char* rounded = "rounded";
+
+bool isRounded(const stage::Node* node) {
+    return node && (node->component(rounded) || isRounded(node->parent()));
+}
+}  // namespace
+
 float OstrelMacros::roundingOfHeight() {
     const stage::View& view = stage::Director::get().view();
     if (view.policy() != stage::View::Policy::exactFit) return 1;  // no other policy stretches the page
@@ -13,4 +21,9 @@ float OstrelMacros::roundingOfHeight() {
 
 void OstrelMacros::_makeNodeProportionalByX(stage::Node* node) {
     node->setScaleY(node->scaleY() * roundingOfHeight());
+    if (!node->component(rounded)) node->addComponent(stage::make<stage::Component>(rounded).get());
+}
+
+float OstrelMacros::roundingOfHeight(const stage::Node* node) {
+    return isRounded(node) ? roundingOfHeight() : 1;
 }

@@ -47,12 +47,13 @@ TEST_F(StretchedPage, roundPicturesStayRoundWhenTheyAreScaled) {
         ball("whole", 70, "", "<qzObjects>" + ball("part", 2, "", on("onTap", "'scale'")) + "</qzObjects>");
     int x = 20;
     for (const auto& [id, action] : touched) objects += ball(id, x += 10, "", on("onTouchesBegan", action));
-    for (const std::string id : {"1", "2"})
-        objects += "<qzObject qzType='" +
-                   std::string(id == "1" ? "compoundSlider" : "compoundSelectionSlider") +
-                   "' qzPreserveAspectRatio='YES' qzMenuWidth='20' qzMenuHeight='20' qzObjectsIdList='" + id +
-                   "'><qzBasePosition x='" + id + "0' y='0'/></qzObject>" +
-                   ball(id, 0, "qzType='menuItem'", on("onMenuSelected", "'scale'"));
+    for (const auto& [id, type] :
+         {std::pair<std::string, std::string>{"1", "compoundSlider' qzPreserveAspectRatio='YES"},
+          {"2", "compoundSelectionSlider' qzPreserveAspectRatio='YES"},
+          {"3", "compoundSlider"}})
+        objects += ball(id, 0, "qzType='menuItem'", on("onMenuSelected", "'scale'")) + "<qzObject qzType='" +
+                   type + "' qzMenuWidth='20' qzMenuHeight='20' qzObjectsIdList='" + id +
+                   "'><qzBasePosition x='" + id + "0' y='0'/>" + on("automatic", "'scale'") + "</qzObject>";
     objects +=
         ball("stamp", 80, "qzParallelActionsGroup='5'",
              on("onTouchesBegan", "'setObjectToDuplicate'") + on("onTouchesEnded", "'duplicateObject'"));
@@ -68,6 +69,7 @@ TEST_F(StretchedPage, roundPicturesStayRoundWhenTheyAreScaled) {
     EXPECT_EQ(all.back()->zOrder(), 1000);
     EXPECT_NEAR(height(*all.back()), 1, 0.01);
     for (const char* id : {"plain", "whole", "1", "2"}) EXPECT_NEAR(height(id), 1, 0.01) << id;
+    EXPECT_NEAR(height("3"), 1 / 1.5, 0.01) << "its slider is as high as the page makes it";
 }
 
 TEST_F(StretchedPage, whatAChildHasScaledIsRoundOnTheNextVisitToo) {
@@ -94,7 +96,8 @@ TEST_F(StretchedPage, whatAChildHasScaledIsRoundOnTheNextVisitToo) {
 TEST_F(StretchedPage, stickersAreAsRoundAsInTheirSlider) {
     open(ball("1", 0, "qzType='menuItem'") +
          "<qzObject qzType='stickerBook' qzId='album' qzImage='' qzTopLeftY='100' qzTopRightX='100' "
-         "qzTopRightY='100' qzBottomRightX='100'><qzStickerFinalPosition x='30' y='70'/></qzObject>"
+         "qzTopRightY='100' qzBottomRightX='100' qzListenToPinchGesture='YES'><qzStickerFinalPosition x='30' "
+         "y='70'/></qzObject>"
          "<qzObject qzType='compoundStickerBookDraggableSlider' qzPreserveAspectRatio='YES' qzZOrder='100' "
          "qzStickerBookId='album' qzObjectsIdList='1' qzMenuWidth='20' qzMenuHeight='20'>"
          "<qzSticker>ball.png</qzSticker></qzObject>");
@@ -102,9 +105,16 @@ TEST_F(StretchedPage, stickersAreAsRoundAsInTheirSlider) {
     seconds(1);
     drag(place("1"), Point{100, 600});
     seconds(1);
-    const auto& stickers = static_cast<PaintMgr*>(node("album"))->stickerEngine().stickers();
+    auto& album = static_cast<StickerBookMgr&>(*node("album"));
+    const auto& stickers = album.stickerEngine().stickers();
     ASSERT_EQ(stickers.size(), 2u);
     for (const auto& sticker : stickers) EXPECT_NEAR(height(*sticker), 1, 0.01);
+
+    album.setStickerMode(true);
+    input("down 1 460 230"), input("down 2 520 230");
+    for (int x = 560; x < 1000; x += 40) input("move 2 " + std::to_string(x) + " 230");
+    EXPECT_EQ(stickers.back()->scaleX(), 2) << "at most";
+    EXPECT_NEAR(height(*stickers.back()), 1, 0.01);
 }
 
 struct WidePage : RealBook {

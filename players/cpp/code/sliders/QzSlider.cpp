@@ -140,8 +140,7 @@ QzSlider::Item QzSlider::makeItem(QzLayer* layer, QzMenuItemObject& object, size
     node->darkenFactor = selectedColor();
     node->buildObjectChildList(layer, object, *node);
     // A slider with a scale of its own rounds all that lies in it.
-    if (preserveAspectRatio.getBool() ? !appearance().scaled : object.preserveAspectRatio.getBool())
-        OstrelMacros::_makeNodeProportionalByX(node);
+    if (preserveAspectRatio.getBool() && !appearance().scaled) OstrelMacros::_makeNodeProportionalByX(node);
 
     const bool wasShown = object.getEngineNode();
     object.m_pEngineNode = node;
