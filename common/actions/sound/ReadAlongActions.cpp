@@ -1,7 +1,6 @@
 #include "ReadAlongActions.h"
 
 #include "Actions.h"
-#include "BackgroundMusic.h"
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "CXmlAdjustments.h"
@@ -94,7 +93,7 @@ void CQZReadAlongAction::unHide(QzScenes& book, QzScene& scene, bool unblock) {
     const auto enable = [] { WUX::variables().setVar("isReadAlongEnabled", 1); };
     WUX::variables().setVar("isReadAlongEnabled", 0);
     if (WUX::variables().getFloatVar("stopBackgroundMusic") != 1 && !audio().isBackgroundMusicPlaying())
-        playBackgroundMusic(book, CCreativeStructHelper::getBackGroundMusicParams(book, scene));
+        playBackgroundMusic(book, scene, false);
     WUX::variables().setVar("finishReadAlong", 1);
     if (unblock) WUX::variables().setVar("blockReadAlong", 0);
     if (!loadPanel(scene, {-1000, -1000})) return enable();

@@ -92,26 +92,29 @@ void CQZPauseBackgroundMusicAction(const QzActionStructBase&, const ActionInfo&)
     audio().setBackgroundMusicVolume(0);
 }
 
-// Music of the page's own goes on where it was, and so does that of a game; that of the book begins anew.
+// Music of the page's own goes on where it was; that of the book begins anew.
 void CQZResumeBackgroundMusicAction(const QzActionStructBase&, const ActionInfo& info) {
     if (!info.pQzScenes || !info.pQzScene) return;
-    const BackgroundMusic music =
-        CCreativeStructHelper::getBackGroundMusicParams(*info.pQzScenes.get(), *info.pQzScene.get());
-    const bool ownMusic = !info.pQzScene->backgroundMusicFile.atDefault(),
-               ofGame = audio().isBackgroundMusicPaused() &&
-                        audio().backgroundMusicFile() != info.pQzScenes->m_currentBackgroundMusic;
-    if (ofGame || (ownMusic && (audio().isBackgroundMusicPlaying() || audio().isBackgroundMusicPaused()))) {
-        audio().resumeBackgroundMusic();
-        audio().setBackgroundMusicVolume(music.volume);
-    } else {
-        playBackgroundMusic(*info.pQzScenes.get(), music);
-    }
+    const bool ownMusic = !info.pQzScene->backgroundMusicFile.atDefault();
+    playBackgroundMusic(*info.pQzScenes.get(), *info.pQzScene.get(), ownMusic);
+}
+
+// A game plays its own for as long as it is shown.
+bool isOfGame(const std::string& music, const QzScenes& book, const QzScene& page) {
+    const auto showsGame = [](const QzLayer& layer) {
+        return layer.layerType() == eLayerTypeExternal && layer.getEngineNode();
+    };
+    return music != book.m_currentBackgroundMusic && findLayer(page.m_layers, showsGame);
 }
 
 }  // namespace
 
-void playBackgroundMusic(QzScenes& book, const BackgroundMusic& music) {
-    if (!music.file.empty()) {
+void playBackgroundMusic(QzScenes& book, const QzScene& page, bool goesOn) {
+    const BackgroundMusic music = CCreativeStructHelper::getBackGroundMusicParams(book, page);
+    const std::string current = audio().backgroundMusicFile();
+    if (!current.empty() && (goesOn || isOfGame(current, book, page))) {
+        audio().resumeBackgroundMusic();
+    } else if (!music.file.empty()) {
         book.m_currentBackgroundMusic = music.file;
         audio().playBackgroundMusic(music.file, true);
     }

@@ -14,6 +14,10 @@ using testing::HasSubstr;
 
 namespace {
 
+const std::string onlyRed =
+    "<key>brushColors</key><array><integer>0</integer></array><key>colors</key><array><dict>"
+    "<key>name</key><string>red</string></dict></array>";
+
 bool showsGate() {
     return std::ranges::any_of(getAllChildrenOfNode(*Director::get().runningScene()), [](const auto& node) {
         return dynamic_cast<ReadAndTapGateView*>(node.get());
@@ -253,20 +257,21 @@ TEST_F(PaintGamePage, itsOwnMusicPlaysWhileItsPageIsOpen) {
     const auto& music = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
     for (const char* tune : {"game", "book"}) folders.writeSound("content/" + std::string(tune) + ".wav");
     writePicture("switch.png", 10, 10);
-    configureGame(
-        "<key>brushColors</key><array><integer>0</integer></array><key>colors</key><array><dict>"
-        "<key>name</key><string>red</string></dict></array><key>backgroundMusic</key>"
-        "<string>game.wav</string>");
+    configureGame(onlyRed + "<key>backgroundMusic</key><string>game.wav</string>");
     openPage(R"(<qzExternalGameLayer qzName="game" qzType="tinsora"/><qzLayer qzName="switch">
         <qzObject qzType="regularSprite" qzImage="switch.png"><qzActionsGroup qzTrigger="notification"
         qzNotificationIdentifyer="2101"><qzAction qzType="resumeBackgroundMusic"/></qzActionsGroup></qzObject></qzLayer>)",
              "<qzBackgroundMusicFile>book.wav</qzBackgroundMusicFile>");
     for (int visit = 0; visit < 2; ++visit) {
+        post("2101");
         EXPECT_THAT(music.backgroundMusicFile(), testing::EndsWith("game.wav"));
         turnTo("blank");
         EXPECT_THAT(music.backgroundMusicFile(), testing::EndsWith("book.wav"));
         turnTo("page");
     }
+    book().unloadLayer("game");
+    post("2101");
+    EXPECT_THAT(music.backgroundMusicFile(), testing::EndsWith("book.wav")) << "the game has gone";
     turnTo("blank");
     WUX::CVarsContainer::instance().setVar("stopBackgroundMusic", 1);
     turnTo("page");
