@@ -49,7 +49,8 @@ public:
     // Stretched over the canvas first; the position is in percent of the window.
     void setImageNamedScaled(const std::string& name, stage::Point scale, stage::Point position,
                              bool keepAspect);
-    void restorePreviousPaintImage();  // and the mask before this one
+    void restorePreviousPaintImage();                    // and the mask before this one
+    float imageScale() const { return m_page.scale.x; }  // a book's own grows with the canvas
 
     // --- Around the painting. The texture has the canvas's colour, or the colours of the background picture,
     // which covers the canvas, but shows only under a texture.

@@ -253,17 +253,20 @@ void PaintSceneView::showDrawing() {
     if (!paintModel().getDrawing()) return;
     const auto [category, page] = *paintModel().getDrawing();
 
+    const float grown = paintModel().getDefaultPaintEngine().imageScale() / tinsora::outlinesScale;
     const auto add = [&](Node* holder, Node* node, Point position, float scale) {
         if (!holder || !node) return false;
         node->setPosition(position);
-        node->setScale(scale);
+        node->setScale(scale * grown);
         holder->addChild(_overlayAndEyes.emplace_back(node).get());
         return true;
     };
-    // Places are meant on the page for which it was drawn. The player's own drawings are 4:3 on every page.
+    // On an author's own drawing, places are in percent of the book's page.
     const bool isOwn = WUX::CMService::isOwnFile(tinsora::find(category->fileOf(page, ".png")));
     const auto place = [&](Point percent) {
-        return isOwn ? tinsora::place(percent) : percentageToLocation(percent);
+        const Size book = tinsora::bookPage();
+        const Point fromMiddle{book.width * (percent.x - 50), book.height * (percent.y - 50)};
+        return isOwn ? tinsora::place(percent) : percentageToLocation({50, 50}) + fromMiddle * (grown / 100);
     };
     add(_overlayPlaceHolder, createOwnPicture(tinsora::find(category->fileOf(page, "_Overlay.png"))), {}, 1);
     for (const auto& [number, eyes] : category->eyelids)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "CMService.h"
+#include "Director.h"
 #include "NotificationCenter.h"
 #include "PaintResources.h"
 #include "qzLog.h"
@@ -111,8 +112,10 @@ bool PaintModel::loadDrawing(int index, int page) {
     }
     const DrawingCategoryDescriptor& category = getDrawingCategoriesArray()[size_t(index)];
     const std::string outlines = tinsora::find(category.fileOf(page, ".png"));
-    _paintEngine->setImageNamed(outlines, {1.5f, 1.5f}, tinsora::place({50, 55.5f}),
-                                WUX::CMService::isOwnFile(outlines));
+    const bool isOwn = WUX::CMService::isOwnFile(outlines);
+    const Size drawnFor = isOwn ? Director::get().winSize() : tinsora::bookPage();
+    _paintEngine->setImageNamed(outlines, {tinsora::outlinesScale, tinsora::outlinesScale},
+                                tinsora::place({50, 55.5f}, drawnFor), isOwn);
     _paintEngine->setMaskImageName(tinsora::find(category.fileOf(page, "_Mask.png")));
     const std::string base = tinsora::find(category.fileOf(page, "_Base.jpg"));
     setBackgroundImage(base.empty() ? Image() : Image::fromFile(base));

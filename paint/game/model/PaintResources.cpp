@@ -1,12 +1,15 @@
 #include "PaintResources.h"
 
 #include "Analytics.h"
+#include "BookPage.h"
 #include "CMService.h"
+#include "CQZActionsInterfaces.h"
 #include "ConfigurationService.h"
 #include "Director.h"
 #include "FeatureState.h"
 #include "FrameCache.h"
 #include "GameHelpers.h"
+#include "IContentController.h"
 #include "OwnPictures.h"
 
 using stage::Sprite;
@@ -37,9 +40,13 @@ Sprite* spriteOfFrame(const std::string& sheet, const std::string& frame) {
     return grown(Sprite::createWithFrame(frame), file(sheet));
 }
 
-stage::Point place(stage::Point percent) {
+stage::Size bookPage() { return pageSize(*CQZActionsInterfaces::ms_pContentController->getScenes()); }
+
+stage::Point place(stage::Point percent) { return place(percent, stage::Director::get().winSize()); }
+
+stage::Point place(stage::Point percent, stage::Size page) {
     const stage::Point usual =
-        (isLandscape() ? stage::Point{1024, 768} : stage::Point{768, 1024}) * ownPictureScale();
+        (isLandscape() ? stage::Point{1024, 768} : stage::Point{768, 1024}) * ownPictureScale(page);
     return percentageToLocation({50, 50}) +
            stage::Point{usual.x * (percent.x - 50), usual.y * (percent.y - 50)} / 100;
 }

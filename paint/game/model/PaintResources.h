@@ -16,6 +16,9 @@ stage::Sprite* spriteOfFrame(const std::string& sheet, const std::string& frame)
 
 // A place on a drawing and whatever else fills a usual page. On a longer one that lies in the middle.
 stage::Point place(stage::Point percent);
+stage::Point place(stage::Point percent, stage::Size page);  // of what is as large as on a page of this size
+stage::Size bookPage();                // for which an author's own drawing was made, whatever the window
+constexpr float outlinesScale = 1.5f;  // of a drawing that has just been chosen
 
 // "painter/trash" is "sounds/painter/trash.mp3".
 inline std::string sound(const std::string& name) { return file("sounds/" + name + ".mp3"); }

@@ -192,6 +192,28 @@ TEST_F(PaintGamePage, aDrawingComesAndGoesWithAllThatBelongsToIt) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(PaintGamePage, anAuthorsDrawingKeepsItsEyesInWindowsOfAnyShape) {
+    writePicture("miniGames/tinsora/colorings/mine/mine0.png", 20, 20);
+    configureGame(onlyRed + R"(<key>drawingCategories</key><array><dict>
+        <key>name</key><string>mine</string><key>numOfItems</key><integer>1</integer>
+        <key>pupils</key><dict><key>0</key><array><dict>
+            <key>posX</key><real>25</real><key>posY</key><real>55.5</real><key>scale</key><real>1</real>
+            <key>pupilsPath</key><string>miniGames/tinsora/colorings/mine/mine0.png</string>
+        </dict></array></dict></dict></array>)");
+    ofBook = "<qzResolutionPolicy>FixedHeight</qzResolutionPolicy>";
+    open();
+    for (const float width : {1600.f, 600.f, 600.f}) {  // the last time it was chosen there
+        paintModel().loadDrawing(0, 0);
+        Director::get().view().setFrameSize({width, 768});
+        turnTo("blank"), turnTo("page");
+        const Node &pupil = *node("_pupilsNodePlaceHolder")->children().at(0),
+                   &outlines = *canvas().children().back();
+        EXPECT_NEAR(outlines.position().x - pupil.position().x, 256 * pupil.scale(), 1) << width;
+        EXPECT_NEAR(outlines.position().y, pupil.position().y, 1) << width;
+        EXPECT_NEAR(outlines.scale(), 1.5f * pupil.scale(), 0.01) << width;
+    }
+}
+
 TEST_F(PaintGamePage, theRingGivesTheColourUnderTheFinger) {
     writePicture("miniGames/tinsora/pallate_selection_screen/color_ring.png", 420, 420, {128, 64, 0, 255});
     open();
