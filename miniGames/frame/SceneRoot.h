@@ -65,6 +65,9 @@ private:
     T* m_node = nullptr;
 };
 
+// What authors are told of a scene file; `missing` as `takeOver` answers it.
+std::string lacksOutlets(const std::string& file, const std::string& missing);
+
 // For a class of nodes without a `create` of its own.
 template <class T>
 class ClassLoader : public WUX::NodeLoader {
