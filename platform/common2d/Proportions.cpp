@@ -4,7 +4,7 @@
 #include "View.h"
 
 namespace {
-constexpr const char* rounded = "rounded";
+constexpr const char* rounded = "_makeNodeProportionalByX";  // no object has this id
 
 bool isRounded(const stage::Node* node) {
     return node && (node->component(rounded) || isRounded(node->parent()));
@@ -21,7 +21,11 @@ float OstrelMacros::roundingOfHeight() {
 
 void OstrelMacros::_makeNodeProportionalByX(stage::Node* node) {
     node->setScaleY(node->scaleY() * roundingOfHeight());
-    if (!node->component(rounded)) node->addComponent(stage::make<stage::Component>(rounded).get());
+    markAsRounded(*node);
+}
+
+void OstrelMacros::markAsRounded(stage::Node& node) {
+    if (!node.component(rounded)) node.addComponent(stage::make<stage::Component>(rounded).get());
 }
 
 float OstrelMacros::roundingOfHeight(const stage::Node* node) {

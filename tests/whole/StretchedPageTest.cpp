@@ -104,10 +104,13 @@ TEST_F(StretchedPage, stickersAreAsRoundAsInTheirSlider) {
     tap("1");
     seconds(1);
     drag(place("1"), Point{100, 600});
-    seconds(1);
     auto& album = static_cast<StickerBookMgr&>(*node("album"));
+    auto& item = static_cast<stage::MenuItem&>(*node("1"));
+    item.removeFromParent();  // by its own script, while it is tapped
+    album.itemSelected(item);
+    seconds(1);
     const auto& stickers = album.stickerEngine().stickers();
-    ASSERT_EQ(stickers.size(), 2u);
+    ASSERT_EQ(stickers.size(), 3u);
     for (const auto& sticker : stickers) EXPECT_NEAR(height(*sticker), 1, 0.01);
 
     album.setStickerMode(true);

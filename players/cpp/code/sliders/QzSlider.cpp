@@ -139,8 +139,10 @@ QzSlider::Item QzSlider::makeItem(QzLayer* layer, QzMenuItemObject& object, size
     node->setColor(colorOf(object));
     node->darkenFactor = selectedColor();
     node->buildObjectChildList(layer, object, *node);
-    // A slider with a scale of its own rounds all that lies in it.
-    if (preserveAspectRatio.getBool() && !appearance().scaled) OstrelMacros::_makeNodeProportionalByX(node);
+    // A slider with a scale of its own rounds all that lies in it. An item's script may take it out of there.
+    if (preserveAspectRatio.getBool())
+        appearance().scaled ? OstrelMacros::markAsRounded(*node)
+                            : OstrelMacros::_makeNodeProportionalByX(node);
 
     const bool wasShown = object.getEngineNode();
     object.m_pEngineNode = node;
