@@ -112,9 +112,9 @@ bool isOfGame(const std::string& music, const QzScenes& book, const QzScene& pag
 void playBackgroundMusic(QzScenes& book, const QzScene& page, bool goesOn) {
     const BackgroundMusic music = CCreativeStructHelper::getBackGroundMusicParams(book, page);
     const std::string current = audio().backgroundMusicFile();
-    if (!current.empty() && (goesOn || isOfGame(current, book, page))) {
+    if (music.file.empty() || (!current.empty() && (goesOn || isOfGame(current, book, page)))) {
         audio().resumeBackgroundMusic();
-    } else if (!music.file.empty()) {
+    } else {
         book.m_currentBackgroundMusic = music.file;
         audio().playBackgroundMusic(music.file, true);
     }
