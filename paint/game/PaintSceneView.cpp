@@ -261,10 +261,8 @@ void PaintSceneView::showDrawing() {
         holder->addChild(_overlayAndEyes.emplace_back(node).get());
         return true;
     };
-    // On an author's own drawing, places are in percent of the book's page.
     const bool isOwn = WUX::CMService::isOwnFile(tinsora::find(category->fileOf(page, ".png")));
-    const auto place = [&](Point percent) {
-        const Size book = tinsora::bookPage();
+    const auto place = [&, book = tinsora::bookPage()](Point percent) {
         const Point fromMiddle{book.width * (percent.x - 50), book.height * (percent.y - 50)};
         return isOwn ? tinsora::place(percent) : percentageToLocation({50, 50}) + fromMiddle * (grown / 100);
     };
@@ -279,7 +277,8 @@ void PaintSceneView::showDrawing() {
         const Point base = place(pupil.position);
         if (add(_pupilsNodePlaceHolder, picture, base, pupil.scale))
             _pupils.push_back(
-                {picture, base, pupil.radius * picture->contentSize().width / picture->textureRect().width});
+                {picture, base,
+                 pupil.radius * grown * picture->contentSize().width / picture->textureRect().width});
     }
 }
 

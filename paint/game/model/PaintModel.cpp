@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "CMService.h"
-#include "Director.h"
 #include "NotificationCenter.h"
 #include "PaintResources.h"
 #include "qzLog.h"

@@ -1,7 +1,6 @@
 #include "PaintResources.h"
 
 #include "Analytics.h"
-#include "BookPage.h"
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
 #include "ConfigurationService.h"
@@ -11,6 +10,7 @@
 #include "GameHelpers.h"
 #include "IContentController.h"
 #include "OwnPictures.h"
+#include "QzScenes.h"
 
 using stage::Sprite;
 
@@ -40,9 +40,13 @@ Sprite* spriteOfFrame(const std::string& sheet, const std::string& frame) {
     return grown(Sprite::createWithFrame(frame), file(sheet));
 }
 
-stage::Size bookPage() { return pageSize(*CQZActionsInterfaces::ms_pContentController->getScenes()); }
-
-stage::Point place(stage::Point percent) { return place(percent, stage::Director::get().winSize()); }
+stage::Size bookPage() {
+    const QzScenes& book = *CQZActionsInterfaces::ms_pContentController->getScenes();
+    const CBaseInt &width = book.baseResulotionWidth, &height = book.baseResulotionHeight;
+    const bool isTurned = width.atDefault() && height.atDefault() && !isLandscape();
+    const stage::Size size{float(width.getInt()), float(height.getInt())};
+    return isTurned ? stage::Size{size.height, size.width} : size;
+}
 
 stage::Point place(stage::Point percent, stage::Size page) {
     const stage::Point usual =

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "Director.h"
 #include "Sprite.h"
 
 // The paint game's own files, by their names below its folder.
@@ -15,10 +16,9 @@ stage::Sprite* sprite(const std::string& name);
 stage::Sprite* spriteOfFrame(const std::string& sheet, const std::string& frame);
 
 // A place on a drawing and whatever else fills a usual page. On a longer one that lies in the middle.
-stage::Point place(stage::Point percent);
-stage::Point place(stage::Point percent, stage::Size page);  // of what is as large as on a page of this size
-stage::Size bookPage();                // for which an author's own drawing was made, whatever the window
-constexpr float outlinesScale = 1.5f;  // of a drawing that has just been chosen
+stage::Point place(stage::Point percent, stage::Size page = stage::Director::get().winSize());
+stage::Size bookPage();  // an author's own drawing is as on this one, whatever the window
+constexpr float outlinesScale = 1.5f;
 
 // "painter/trash" is "sounds/painter/trash.mp3".
 inline std::string sound(const std::string& name) { return file("sounds/" + name + ".mp3"); }

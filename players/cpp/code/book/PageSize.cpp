@@ -1,6 +1,6 @@
 #include "AuthorMessage.h"
-#include "BookPage.h"
 #include "CBook.h"
+#include "ConfigurationService.h"
 #include "Director.h"
 #include "NameTable.h"
 #include "View.h"
@@ -12,12 +12,24 @@ using stage::View;
 
 namespace {
 constexpr Names policies{{"ExactFit", "NoBorder", "ShowAll", "FixedHeight", "FixedWidth"}};
+
+bool saysItsSize(const QzScenes& book) {
+    return !book.baseResulotionWidth.atDefault() || !book.baseResulotionHeight.atDefault();
+}
+
+Size sizeSaid(const QzScenes& book) {
+    return {float(book.baseResulotionWidth.getInt()), float(book.baseResulotionHeight.getInt())};
+}
 }  // namespace
 
 bool CBook::isConfigureResolution() const {
     const QzScenes* book = getScenes();
     if (!book) return false;
-    const Size wanted = pageSize(*book), size = stage::Director::get().winSize();
+    Size wanted = sizeSaid(*book);
+    if (!saysItsSize(*book) && !WUX::ConfigurationService::instance().isLandscape())
+        std::swap(wanted.width, wanted.height);
+    // Two of the policies take one side from the window.
+    const Size size = stage::Director::get().winSize();
     const std::string policy = book->resolutionPolicy.getString();
     return (size.width != wanted.width && policy != "FixedHeight") ||
            (size.height != wanted.height && policy != "FixedWidth");
@@ -28,7 +40,7 @@ void CBook::configureDesignResolution() {
     if (!book) return;
     View& view = stage::Director::get().view();
     if (saysItsSize(*book)) {
-        const Size said = pageSize(*book);
+        const Size said = sizeSaid(*book);
         view.setDesignResolution(said.width, said.height, View::Policy::exactFit);
     }
     if (book->resolutionPolicy.atDefault()) return;
