@@ -51,10 +51,6 @@ void SceneRoot::completedAnimationSequenceNamed(WUX::WUZVBAnimationManager&, con
     if (const auto then = m_afterTimeline.extract(name); then && then.mapped()) then.mapped()();
 }
 
-std::string lacksOutlets(const std::string& file, const std::string& missing) {
-    return file + " lacks these outlets, or has them of another kind:" + missing;
-}
-
 SceneRoot* readScene(const std::string& file, const std::string& className, WUX::NodeLoader& loader,
                      WUX::ZvbObject* owner, WUX::NodeLoaderLibrary* otherClasses, OutletNeed need) {
     const auto library = otherClasses ? Ptr(otherClasses) : make<WUX::NodeLoaderLibrary>();
@@ -64,7 +60,7 @@ SceneRoot* readScene(const std::string& file, const std::string& className, WUX:
     auto* root = dynamic_cast<SceneRoot*>(reader.readNodeWithOwner(file, owner));
     const std::string missing = root ? root->takeOver(reader.getAnimationManager()) : "";
     if (root && missing.empty()) return root;
-    const std::string why = root ? lacksOutlets(file, missing)
+    const std::string why = root ? file + lacksOutlets + missing
                                  : "\"" + file + "\" is no scene file with a root of the class " + className;
     if (need == needed)
         refuse(why);

@@ -65,8 +65,8 @@ private:
     T* m_node = nullptr;
 };
 
-// What authors are told of a scene file; `missing` as `takeOver` answers it.
-std::string lacksOutlets(const std::string& file, const std::string& missing);
+// What authors are told of a scene file, before the names.
+inline constexpr const char* lacksOutlets = " lacks these outlets, or has them of another kind:";
 
 // For a class of nodes without a `create` of its own.
 template <class T>

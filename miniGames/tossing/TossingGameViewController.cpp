@@ -21,7 +21,7 @@ private:
         if (!m_view) return false;
         m_view->model = &m_model;
         if (const std::string missing = m_view->missingOutlets(); !missing.empty())
-            return refuse(lacksOutlets(m_model.tossingGameZvbiFile, missing));
+            return refuse(m_model.tossingGameZvbiFile + lacksOutlets + missing);
         m_view->tossItem = [this](const TossingGameView::Flick& flick) { tossItem(flick); };
         m_view->updateNumberOfItems(m_itemsLeft = m_model.numberOfItems);
         for (const LevelTargetData& target : m_model.targets) addTargetView(target);
