@@ -3,6 +3,7 @@
 #include "BoardGame.h"
 #include "BoardStructs.h"
 #include "CCompundsFactory.h"
+#include "Figures.h"
 
 // Writes the board of the counting game.
 namespace CCountingGameHelper {

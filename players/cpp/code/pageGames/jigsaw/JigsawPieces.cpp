@@ -1,6 +1,7 @@
 #include "CJigsawPuzzleHelper.h"
 #include "CMService.h"
 #include "DataStructs.h"
+#include "Figures.h"
 #include "GameHelpers.h"
 #include "IGraphicInteface.h"
 #include "Image.h"

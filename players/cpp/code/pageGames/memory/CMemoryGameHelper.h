@@ -3,6 +3,7 @@
 #include "BoardGame.h"
 #include "BoardStructs.h"
 #include "CCompundsFactory.h"
+#include "Figures.h"
 
 // Writes the board of the memory game. Cards are known by their values: 2k and 2k + 1 show picture k.
 namespace CMemoryGameHelper {

@@ -1,4 +1,5 @@
 #include "CPuzzleHelper.h"
+#include "Figures.h"
 #include "FindObjects.h"
 #include "GameHelpers.h"
 #include "PageLooks.h"
