@@ -86,22 +86,28 @@ TEST_F(Memory, thePairsThatThereAreAreDealt) {
     EXPECT_THAT(errors(), testing::HasSubstr("at least 3 different"));
 }
 
-// A turned face with an eye towards the right and its lid, named in any order, and a flat ball in a colour.
+// A turned face with an eye towards the right and its lid, named in any order, and a flat ball in a colour. That
+// lies on a cushion, on a layer that wasn't shown yet.
 TEST_F(Memory, cardsShowWhatThePageShows) {
     writePicture("white.png", 100, 100, {255, 255, 255, 255});
     const auto part = [](const std::string& id, int x, const std::string& look) {
         return "<qzObject qzType='regularSprite' qzImage='white.png' qzId='" + id + "' " + look + ">" +
                at(x, 50) + "</qzObject>";
     };
+    const std::string flat = "qzScaleX='0.8' qzScaleY='0.4' ",
+                      floor = "<qzLayer qzName='floor' qzLoadAtInit='NO'>" +
+                              part("cushion", 10, flat + "qzZOrder='1'") + part("a", 10, "") +
+                              part("b", 10, "") + part("ball", 10, flat + "qzBluePercentage='100'") +
+                              "</qzLayer>";
     openGame(part("face", 50, "qzScale='2' qzRotate='90' qzRedPercentage='100'") +
                  part("eye", 55, "qzScale='0.4' qzGreenPercentage='100'") +
                  part("lid", 55, "qzScale='0.4' qzVisible='NO'") +
-                 part("ball", 10, "qzScaleX='0.8' qzScaleY='0.4' qzBluePercentage='100'") +
                  "<qzObject qzType='memoryGame' qzImage='red.png' qzGameStartButton='red.png' "
                  "qzGameBackgroundImage='red.png' qzCardFrontImage='red.png' qzCardBackImage='red.png' "
                  "qzGameCloseButtonImage='red.png' qzCardPeekTime='9'>" +
-                 at(90, 10) + list("qzGroupOfObjectsIdList", {"lid,eye,face", "ball"}) + "</qzObject>",
-             starsLayer);
+                 at(90, 10) + list("qzGroupOfObjectsIdList", {"lid,eye,face", "cushion,ball"}) +
+                 "</qzObject>",
+             starsLayer + floor);
     tapOn(button);
     awaitDeal(1, 2, 1);
     const auto boxOn = [&](int value) {

@@ -1,5 +1,7 @@
 #include "Figures.h"
 
+#include <map>
+
 #include "CGamesHelper.h"
 #include "CQZActionsInterfaces.h"
 #include "FindObjects.h"
@@ -20,16 +22,18 @@ using stage::Size;
 namespace {
 Point middleOf(const Rect& box) { return {box.midX(), box.midY()}; }
 
+// Also of pages that weren't open yet: those number what has no z-order.
 std::vector<QzObject*> inDrawingOrder(std::vector<QzObject*> objects) {
-    const auto depthOf = [](const QzObject* object) {
-        return object->getEngineNode() ? object->getEngineNode()->zOrder() : object->zOrder.getInt();
-    };
     std::vector<QzObject*> sorted;
     const auto takeFrom = [&](const QzLayer& layer) {
-        const auto first = std::ssize(sorted);
-        for (const auto& object : layer.m_childObjects)
-            if (std::erase(objects, object.get())) sorted.push_back(object.get());
-        std::ranges::stable_sort(sorted.begin() + first, sorted.end(), {}, depthOf);
+        std::multimap<int, QzObject*> found;
+        int next = 0;
+        for (const auto& object : layer.m_childObjects) {
+            const int z = object->zOrder.atDefault() ? next++ : object->zOrder.getInt();
+            const stage::Node* node = object->getEngineNode();
+            if (std::erase(objects, object.get())) found.emplace(node ? node->zOrder() : z, object.get());
+        }
+        for (const auto& [z, object] : found) sorted.push_back(object);
     };
     const IContentController& book = *CQZActionsInterfaces::ms_pContentController;
     forEachLayer(book.getCurrentScene(), takeFrom);
