@@ -123,6 +123,17 @@ TEST_F(SecondVisit, aPictureThatHasArrivedKeepsItsPlace) {
     }
 }
 
+TEST_F(SecondVisit, aPictureLiesWhereItsExpressionPutsIt) {
+    openPage(
+        layer("main", thing("a", "", "qzType='regularSprite' qzImage='red.png' qzZOrder='#isInFront * 2'") +
+                          thing("b", on("2101", set("isInFront")),
+                                "qzType='regularSprite' qzImage='blue.png' qzZOrder='1'")));
+    EXPECT_EQ(colorAt(512, 384), (stage::Color4{0, 0, 255, 255}));
+    post("2101");
+    visitAgain();
+    EXPECT_EQ(colorAt(512, 384), (stage::Color4{255, 0, 0, 255}));
+}
+
 // Its button lies above the menu, whatever other pages have below it.
 TEST_F(SecondVisit, aGameStartsAlsoAfterAPageWithManyLayers) {
     std::string many;

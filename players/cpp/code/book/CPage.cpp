@@ -136,7 +136,7 @@ void CPage::populateLayerSprites(QzLayer& layer, bool inNextScene) {
         QzObject* object = toShowFor(layer, listed);
         if (!object) return;
         done.insert(object);
-        object->zOrder.setInt(listed.zOrder.getInt());
+        object->zOrder = listed.zOrder;
         m_engine.newSprite(&layer, object, object->zOrder.getInt(), inNextScene);
     };
     layer.forEachObject(show);
