@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "Counted.h"
 
 namespace stage {
@@ -25,6 +27,7 @@ public:
     virtual double duration() const { return 0; }           // exact for any nesting, readable before the run
     virtual double firstEnd() const { return duration(); }  // when the first of its parts ends
     virtual Action* clone() const { return nullptr; }
+    virtual void forEachPart(const std::function<void(const Action&)>& use) const { use(*this); }
 
     Node* target() const { return m_target.get(); }
     int tag() const { return m_tag; }

@@ -26,6 +26,10 @@ void Group::stop() {
         if (std::exchange(member.state, Member::ended) == Member::playing) member.action->stop();
 }
 
+void Group::forEachPart(const std::function<void(const Action&)>& use) const {
+    for (const Member& member : m_members) member.action->forEachPart(use);
+}
+
 void Group::ready(Member& member) {
     member.state = Member::waiting;
     member.action->m_stopped = false;

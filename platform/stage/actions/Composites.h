@@ -13,6 +13,7 @@ public:
     void init(const std::vector<Action*>& members);
     void start(Node* node) override;
     void stop() override;
+    void forEachPart(const std::function<void(const Action&)>& use) const override;
 
 protected:
     struct Member {

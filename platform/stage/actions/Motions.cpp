@@ -13,7 +13,7 @@ namespace stage {
 void Change::set(double seconds, Way way, Numbers numbers) {
     init(seconds);
     m_way = way;
-    m_set = numbers;
+    m_set = m_to = numbers;
 }
 
 void Change::start(Node* node) {
@@ -105,9 +105,8 @@ Change::Numbers TintTo::read(const Node& node) const {
     const Color3 color = node.color();
     return {double(color.r), double(color.g), double(color.b)};
 }
-void TintTo::write(Node& node, const Numbers& n) const {
-    node.setColor({byte(n[0]), byte(n[1]), byte(n[2])});
-}
+void TintTo::write(Node& node, const Numbers& n) const { node.setColor(color(n)); }
+Color3 TintTo::color(const Numbers& n) { return {byte(n[0]), byte(n[1]), byte(n[2])}; }
 
 Change::Numbers ProgressTo::read(const Node& node) const {
     const auto* timer = dynamic_cast<const ProgressTimer*>(&node);

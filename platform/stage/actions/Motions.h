@@ -199,8 +199,11 @@ public:
     void init(double seconds, Color3 color) {
         set(seconds, Way::to, {double(color.r), double(color.g), double(color.b)});
     }
+    Color3 from() const { return color(m_from); }  // black before the start
+    Color3 to() const { return color(m_to); }
 
 protected:
+    static Color3 color(const Numbers& n);
     Numbers read(const Node& node) const override;
     void write(Node& node, const Numbers& numbers) const override;
 };

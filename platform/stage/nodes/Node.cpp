@@ -255,6 +255,10 @@ Action* Node::actionByTag(int tag) const {
 
 size_t Node::runningActionCount() const { return m_actions.size(); }
 
+void Node::forEachAction(const std::function<void(const Action&)>& use) const {
+    for (const Action* action : m_actions) action->forEachPart(use);
+}
+
 void Node::pause() {
     m_paused = true;
     Director::get().scheduler().pause(this);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -112,6 +113,7 @@ public:
     void stopByTag(int tag);
     Action* actionByTag(int tag) const;
     size_t runningActionCount() const;
+    void forEachAction(const std::function<void(const Action&)>& use) const;  // with their parts
     void pause();  // actions and scheduled calls of this node
     void resume();
     bool paused() const { return m_paused; }

@@ -201,11 +201,18 @@ TEST_F(Puzzles, objectsAndTheirPiecesHaveTheLookOfThePage) {
     folders.write("content/sheet.plist",
                   "<plist><dict><key>textureFileName</key><string>red.png</string><key>frames</key>"
                   "<dict><key>leaf</key><string>0,0,40,40</string></dict></dict></plist>");
+    const std::string shadow = "qzRedPercentage='0'";
     openGame(
         thing("red-hat", 40, 30, "", "qzGreenPercentage='60' qzOpacity='120'") +
-            thing("lamp", 60, 30, on("light", "color' qzRedPercentage='100"), "qzBluePercentage='20'") +
+            thing("lamp", 60, 30,
+                  on("light", "color' qzRedPercentage='100") + on("light", "delay' qzActionDuration='99"),
+                  "qzBluePercentage='20'") +
             "<qzObject qzType='regularSprite' qzId='leaf'><qzImage spriteSheet='sheet.plist'>leaf</qzImage>" +
-            at(80, 30) + "</qzObject>" + puzzle("placementPuzzle", 90, "red-hat,no-hat,lamp,leaf"),
+            at(80, 30) + "</qzObject>" +
+            thing("dawn", 20, 60, on("light", "tintTo' qzActionDuration='99' qzRedPercentage='100"), shadow) +
+            thing("frog", 40, 60, "", shadow) + thing("bowl", 40, 60, "", shadow + " qzOpacity='120'") +
+            puzzle("placementPuzzle", 90, "red-hat,no-hat,lamp,leaf,dawn",
+                   "qzGroupOfObjectsIdList='frog,bowl'"),
         "");
     post("light");
     frames(3);
@@ -216,8 +223,12 @@ TEST_F(Puzzles, objectsAndTheirPiecesHaveTheLookOfThePage) {
     };
     for (int visit = 0; visit < 2; ++visit) {
         openDeck();
-        ASSERT_EQ(pieces().size(), 3u);
+        ASSERT_EQ(pieces().size(), 5u);
         EXPECT_TRUE(isDark("red-hat") && isDark("lamp"));
+        EXPECT_EQ(pieces()[3]->getEngineNode()->color(), (stage::Color3{255, 0, 0}));
+        const stage::Node &frog = *pieces()[4]->getEngineNode(), &bowl = *frog.children()[0];
+        for (const stage::Node* part : {&frog, &bowl}) EXPECT_EQ(part->color(), stage::Color3{});
+        EXPECT_TRUE(frog.opacity() == 255 && bowl.opacity() == 120);
         EXPECT_NEAR(pieces()[2]->getEngineNode()->contentSize().width, 40, 0.1);
         expectLook(*pieces()[0]->getEngineNode(), *pieces()[1]->getEngineNode());
         put(0, "red-hat");
@@ -227,6 +238,7 @@ TEST_F(Puzzles, objectsAndTheirPiecesHaveTheLookOfThePage) {
         awaitState("0");
         frames(5);
         expectLook(*node("red-hat"), *node("lamp"));
+        for (const char* id : {"frog", "bowl"}) EXPECT_EQ(node(id)->color(), stage::Color3{}) << id;
     }
 }
 

@@ -90,14 +90,18 @@ void lookLike(QzObject& object, const QzObject& source) {
     object.flipY = source.flipY;
 }
 
-void colorLike(QzObject& object, const QzObject& source) {
+void colorLike(QzObject& object, const QzObject& source, const std::vector<QzObject*>& picture) {
     const auto [color, opacity, isHidden] = PageLooks::of(source);
-    if (color != std::array{100, 100, 100}) {
+    int solid = 255;
+    if (PageLooks::isShadow(picture)) {
+        solid = 0;
+        for (const QzObject* part : picture) solid = std::max(solid, PageLooks::of(*part).opacity);
+    } else if (color != std::array{100, 100, 100}) {
         object.redPercentage.setInt(color[0]);
         object.greenPercentage.setInt(color[1]);
         object.bluePercentage.setInt(color[2]);
     }
-    object.opacity.setInt(opacity ? opacity : 255);
+    object.opacity.setInt(opacity ? opacity * 255 / solid : 255);
 }
 
 std::vector<QzObject*> shownOf(const std::vector<QzObject*>& objects) {
@@ -128,7 +132,7 @@ Composite addObjectsToObject(QzObject& target, const std::vector<QzObject*>& sou
         part.setGenerated(true);
         addImage(part, source.image.getStringSafely(image), source.image.getParamAttribute(image));
         lookLike(part, source);
-        if (colored) colorLike(part, source);
+        if (colored) colorLike(part, source, sources);
         const Point scale = scaleOf(source);
         part.rotate.setFloat(source.rotate.getFloat() - base.rotate.getFloat());
         part.scaleX.setFloat(scale.x / baseScale.x);
@@ -155,7 +159,7 @@ std::optional<Figure> figureOf(const std::string& ids, const QzScene& scene, con
     object->setGenerated(true);
     addImage(*object, sources[0]->image.getStringSafely(0), sources[0]->image.getParamAttribute(0));
     lookLike(*object, *sources[0]);
-    colorLike(*object, *sources[0]);
+    colorLike(*object, *sources[0], sources);
     const Composite whole = addObjectsToObject(*object, sources, true);
     object->anchorPositionX.setFloat(whole.anchor.x);
     object->anchorPositionY.setFloat(whole.anchor.y);

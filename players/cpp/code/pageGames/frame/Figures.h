@@ -15,8 +15,10 @@ struct Composite {
     stage::Point offset;  // of their middle from that of the first source, as they stand on the page
     stage::Point anchor;  // this middle, as a fraction of the first source's picture
 };
-void lookLike(QzObject& object, const QzObject& source);   // turned and mirrored as the source is
-void colorLike(QzObject& object, const QzObject& source);  // as the page shows it, also half clear
+void lookLike(QzObject& object, const QzObject& source);  // turned and mirrored as the source is
+// For a part of a picture: as the page shows it, also half clear. A shadow has its own colours instead, and is
+// as solid as it can be.
+void colorLike(QzObject& object, const QzObject& source, const std::vector<QzObject*>& picture);
 // Without those that the page hides, as eyelids, unless it hides them all.
 std::vector<QzObject*> shownOf(const std::vector<QzObject*>& objects);
 // The target shows the first source already; the others become its parts, behind or in front of it as on the

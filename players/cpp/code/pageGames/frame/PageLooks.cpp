@@ -5,10 +5,26 @@
 #include "Units.h"
 
 namespace {
+constexpr std::array black{0, 0, 0}, ownColors{100, 100, 100};
+
 // The smallest percentages that give this colour again.
 std::array<int, 3> percentagesOf(stage::Color3 color) {
     const auto part = [](int value) { return (value * 100 + 254) / 255; };
     return {part(color.r), part(color.g), part(color.b)};
+}
+
+// What is changing counts as bright as it gets.
+stage::Color3 brightest(const stage::Node& node) {
+    stage::Color3 found = node.color();
+    const auto consider = [&](stage::Color3 color) {
+        if (color.r + color.g + color.b >= found.r + found.g + found.b) found = color;
+    };
+    node.forEachAction([&](const stage::Action& action) {
+        const auto* tint = dynamic_cast<const stage::TintTo*>(&action);
+        if (tint) consider(tint->to());
+        if (tint && !tint->isDone()) consider(tint->from());
+    });
+    return found;
 }
 
 PageLooks::Look lookAtFirst(const QzObject& object) {
@@ -16,8 +32,8 @@ PageLooks::Look lookAtFirst(const QzObject& object) {
                           !(object.redPercentage.atDefault() && object.greenPercentage.atDefault() &&
                             object.bluePercentage.atDefault());
     const auto [red, green, blue] = CCreativeStructHelper::getColor(object);
-    return {isTinted ? std::array{int(red), int(green), int(blue)} : std::array{100, 100, 100},
-            object.opacity.getInt(), !object.visible.getBool() || !object.opacity.getInt()};
+    return {isTinted ? std::array{int(red), int(green), int(blue)} : ownColors, object.opacity.getInt(),
+            !object.visible.getBool() || !object.opacity.getInt()};
 }
 }  // namespace
 
@@ -25,18 +41,21 @@ stage::Color3 PageLooks::Look::tint() const {
     return Qz2Engine::color3B({float(color[0]), float(color[1]), float(color[2])});
 }
 
-// What twinkles or is just fading in counts as bright as it was at first, or is by now.
+// What twinkles or is just fading in counts as solid as it was at first, or is by now.
 PageLooks::Look PageLooks::of(const QzObject& object) {
     if (auto* looks = WUX::findState<PageLooks>())
         if (const Kept* kept = looks->find(object)) return kept->look;
     const Look first = lookAtFirst(object);
     const stage::Node* node = object.getEngineNode();
     if (!node) return first;
-    Look now{percentagesOf(node->color()), node->opacity(), !node->visible() || !node->opacity()};
-    if (!node->runningActionCount()) return now;
-    for (size_t i = 0; i < now.color.size(); ++i) now.color[i] = std::max(now.color[i], first.color[i]);
-    if (now.opacity) now.opacity = first.opacity ? std::max(now.opacity, first.opacity) : 255;
+    Look now{percentagesOf(brightest(*node)), node->opacity(), !node->visible() || !node->opacity()};
+    if (node->runningActionCount() && now.opacity)
+        now.opacity = first.opacity ? std::max(now.opacity, first.opacity) : 255;
     return now;
+}
+
+bool PageLooks::isShadow(const std::vector<QzObject*>& picture) {
+    return std::ranges::all_of(picture, [](const QzObject* object) { return of(*object).color == black; });
 }
 
 PageLooks::Kept* PageLooks::find(const QzObject& object) {
@@ -44,11 +63,12 @@ PageLooks::Kept* PageLooks::find(const QzObject& object) {
     return found == m_kept.end() ? nullptr : &*found;
 }
 
-void PageLooks::keep(const QzObject& object, bool isSolid) {
+void PageLooks::keep(const QzObject& object, bool isSolid, bool isShadow) {
     if (!find(object)) m_kept.push_back({&object, of(object), true});
     Kept& kept = *find(object);
     kept.isChanged = true;
     if (isSolid && !kept.look.opacity) kept.look.opacity = 255;
+    if (isShadow && kept.look.color == black) kept.look.color = ownColors;
 }
 
 const PageLooks::Look* PageLooks::giveBack(const QzObject& object, float seconds) {

@@ -15,9 +15,12 @@ public:
         stage::Color3 tint() const;
     };
     static Look of(const QzObject& object);
+    // Whether all is black that is seen of a picture of these objects. Games show it in its own colours.
+    static bool isShadow(const std::vector<QzObject*>& picture);
 
-    // Before a game changes it. What is unseen now gets another look if it is to be solid afterwards.
-    void keep(const QzObject& object, bool isSolid);
+    // Before a game changes it. What is unseen now gets another look if it is to be solid afterwards, and so
+    // does what is black if it belongs to a shadow.
+    void keep(const QzObject& object, bool isSolid, bool isShadow);
     // Only once: what the page does to the object afterwards stays.
     void giveBackColor(const QzObject& object, float seconds);
     void giveBackOpacity(const QzObject& object, float seconds);

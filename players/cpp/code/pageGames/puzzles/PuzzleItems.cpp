@@ -85,7 +85,7 @@ void CPuzzleHelper::createPuzzleObjects(QzLayer& layer, const Sources& sources) 
         const CBaseStringList& images = hasThumbnail ? first.thumbnails : first.image;
         QzObjectStructPuzzle& piece =
             createPuzzleObject(layer, first, images.getStringSafely(0), images.getParamAttribute(0));
-        if (!hasThumbnail) colorLike(piece, first);
+        if (!hasThumbnail) colorLike(piece, first, shown);
         if (source.isGroup) addObjectsToPiece(piece, shown, true, 0);
         buildActionsForPuzzleObject(piece, source, int(pieces.size()), closeButton.get());
         pieces.push_back(&piece);
@@ -202,8 +202,9 @@ void CPuzzleHelper::buildActionsForPuzzleObject(QzObjectStructPuzzle& piece,
     group(piece, "onTouchesEnded").then(std::move(ended));
 
     notificationGroup(piece, m_notifications.internalOpen).atEveryTrigger().then(action("puzzleclearParams"));
+    const bool isShadow = PageLooks::isShadow(shown);
     for (QzObject* object : source.objects) {
-        WUX::pageState<PageLooks>().keep(*object, std::ranges::count(shown, object));
+        WUX::pageState<PageLooks>().keep(*object, std::ranges::count(shown, object), isShadow);
         markOriginalObject(*object, placed);
         object->registerNotificationHandlers();
     }
