@@ -211,7 +211,7 @@ TEST_F(Puzzles, objectsAndTheirPiecesHaveTheLookOfThePage) {
             at(80, 30) + "</qzObject>" +
             thing("dawn", 20, 60, on("light", "tintTo' qzActionDuration='99' qzRedPercentage='100"), shadow) +
             thing("frog", 40, 60, "", shadow) + thing("bowl", 40, 60, "", shadow + " qzOpacity='120'") +
-            puzzle("placementPuzzle", 90, "red-hat,no-hat,lamp,leaf,dawn",
+            puzzle("placementPuzzle", 90, "red-hat,no-hat,lamp,leaf,dawn,frog",
                    "qzGroupOfObjectsIdList='frog,bowl'"),
         "");
     post("light");
@@ -223,10 +223,10 @@ TEST_F(Puzzles, objectsAndTheirPiecesHaveTheLookOfThePage) {
     };
     for (int visit = 0; visit < 2; ++visit) {
         openDeck();
-        ASSERT_EQ(pieces().size(), 5u);
+        ASSERT_EQ(pieces().size(), 6u);
         EXPECT_TRUE(isDark("red-hat") && isDark("lamp"));
         EXPECT_EQ(pieces()[3]->getEngineNode()->color(), (stage::Color3{255, 0, 0}));
-        const stage::Node &frog = *pieces()[4]->getEngineNode(), &bowl = *frog.children()[0];
+        const stage::Node &frog = *pieces()[5]->getEngineNode(), &bowl = *frog.children()[0];
         for (const stage::Node* part : {&frog, &bowl}) EXPECT_EQ(part->color(), stage::Color3{});
         EXPECT_TRUE(frog.opacity() == 255 && bowl.opacity() == 120);
         EXPECT_NEAR(pieces()[2]->getEngineNode()->contentSize().width, 40, 0.1);

@@ -21,8 +21,8 @@ stage::Color3 brightest(const stage::Node& node) {
     };
     node.forEachAction([&](const stage::Action& action) {
         const auto* tint = dynamic_cast<const stage::TintTo*>(&action);
-        if (tint) consider(tint->to());
         if (tint && !tint->isDone()) consider(tint->from());
+        if (tint) consider(tint->to());
     });
     return found;
 }

@@ -92,7 +92,7 @@ protected:
 private:
     void addOpenCloseMenuAnimation(QzLayer& layer) const;
     void buildActionsForPuzzleObject(QzObjectStructPuzzle& piece, const CGroupOfObjectsIdList& source,
-                                     int index, QzObject* closeButton);
+                                     int index, bool isShadow, QzObject* closeButton);
     void markToMemorize(GroupBuilder group, const QzObject& source,
                         const QzObjectMemorizeAndPlace& puzzle) const;
 };

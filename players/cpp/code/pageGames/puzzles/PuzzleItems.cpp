@@ -78,8 +78,10 @@ void CPuzzleHelper::createPuzzleObjects(QzLayer& layer, const Sources& sources) 
     std::unique_ptr<QzObject> closeButton = Vocabulary::createCloseButton(m_puzzle);
 
     std::vector<QzObjectStructPuzzle*> pieces;
+    std::vector<bool> areShadows;
     for (const CGroupOfObjectsIdList& source : sources) {
         const std::vector<QzObject*> shown = shownOf(source.objects);
+        areShadows.push_back(PageLooks::isShadow(shown));
         QzObject& first = *shown[0];
         const bool hasThumbnail = first.thumbnails.getStringListSize() > 0;  // in its own colours
         const CBaseStringList& images = hasThumbnail ? first.thumbnails : first.image;
@@ -87,9 +89,11 @@ void CPuzzleHelper::createPuzzleObjects(QzLayer& layer, const Sources& sources) 
             createPuzzleObject(layer, first, images.getStringSafely(0), images.getParamAttribute(0));
         if (!hasThumbnail) colorLike(piece, first, shown);
         if (source.isGroup) addObjectsToPiece(piece, shown, true, 0);
-        buildActionsForPuzzleObject(piece, source, int(pieces.size()), closeButton.get());
         pieces.push_back(&piece);
     }
+    // Only now: an object may belong to several pieces, and what is kept of a shadow is no longer black.
+    for (size_t i = 0; i < pieces.size(); ++i)
+        buildActionsForPuzzleObject(*pieces[i], sources[i], int(i), areShadows[i], closeButton.get());
     positionObjectsOnDeck(calculateGapOnDeck(pieces), pieces, insideStart(), insideEnd());
 
     if (!closeButton) return;
@@ -167,7 +171,7 @@ void CPuzzleHelper::positionObjectsOnDeck(float gap, const std::vector<QzObjectS
 }
 
 void CPuzzleHelper::buildActionsForPuzzleObject(QzObjectStructPuzzle& piece,
-                                                const CGroupOfObjectsIdList& source, int index,
+                                                const CGroupOfObjectsIdList& source, int index, bool isShadow,
                                                 QzObject* closeButton) {
     const std::vector<QzObject*> shown = shownOf(source.objects);
     QzObject* target = shown[0];
@@ -202,7 +206,6 @@ void CPuzzleHelper::buildActionsForPuzzleObject(QzObjectStructPuzzle& piece,
     group(piece, "onTouchesEnded").then(std::move(ended));
 
     notificationGroup(piece, m_notifications.internalOpen).atEveryTrigger().then(action("puzzleclearParams"));
-    const bool isShadow = PageLooks::isShadow(shown);
     for (QzObject* object : source.objects) {
         WUX::pageState<PageLooks>().keep(*object, std::ranges::count(shown, object), isShadow);
         markOriginalObject(*object, placed);
