@@ -13,7 +13,8 @@ namespace stage {
 void Change::set(double seconds, Way way, Numbers numbers) {
     init(seconds);
     m_way = way;
-    m_set = m_to = numbers;
+    m_set = numbers;
+    m_to = relative() ? Numbers{} : numbers;
 }
 
 void Change::start(Node* node) {

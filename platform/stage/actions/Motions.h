@@ -199,7 +199,8 @@ public:
     void init(double seconds, Color3 color) {
         set(seconds, Way::to, {double(color.r), double(color.g), double(color.b)});
     }
-    Color3 from() const { return color(m_from); }  // black before the start
+    // Black as long as it isn't known.
+    Color3 from() const { return color(m_from); }
     Color3 to() const { return color(m_to); }
 
 protected:

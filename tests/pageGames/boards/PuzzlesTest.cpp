@@ -205,7 +205,10 @@ TEST_F(Puzzles, objectsAndTheirPiecesHaveTheLookOfThePage) {
     openGame(
         thing("red-hat", 40, 30, "", "qzGreenPercentage='60' qzOpacity='120'") +
             thing("lamp", 60, 30,
-                  on("light", "color' qzRedPercentage='100") + on("light", "delay' qzActionDuration='99"),
+                  on("light", "color' qzRedPercentage='100") +
+                      on("light",
+                         "delay' qzActionDuration='99'/><qzAction qzType='tintBy' qzGreenPercentage='99' "
+                         "qzBluePercentage='99"),
                   "qzBluePercentage='20'") +
             "<qzObject qzType='regularSprite' qzId='leaf'><qzImage spriteSheet='sheet.plist'>leaf</qzImage>" +
             at(80, 30) + "</qzObject>" +
