@@ -99,6 +99,10 @@ TEST_F(Outfits, stayOnWhereThePageAddsItsCategoriesAtEachVisit) {
 
 TEST_F(Outfits, anItemGoesOnAndOffAndHidesWhatDependsOnIt) {
     openDoll();
+    send("setItem", {"hat", "-1"});
+    EXPECT_EQ(shown("hat"), 100) << "the first one";
+    send("setItem", {"hat", "-2"});
+    forget();
     send("setItem", {"hat", "00"});
     EXPECT_EQ(shown("hat"), 100);
     EXPECT_EQ(var("hat_isCategoryVisible"), "1");

@@ -169,7 +169,7 @@ private:
     }
 
     void showObject(QzObject& object, int item, bool withParticles) const {
-        imageGroups().replaceSpriteImage(&object, item);
+        imageGroups().replaceSpriteImage(&object, std::max(item, 0));
         object.enabled.setBool(true);
         reveal(object, withParticles);
     }
