@@ -11,6 +11,9 @@ public:
     static constexpr int hidden = -2;  // the group's objects don't show
     static constexpr int unchanged = -3;
 
+    // Tag of the action that runs on an object's node while a copy of its next image flies there.
+    static constexpr int flight = 22337;
+
     virtual ~IImageReplacer() = default;
 
     virtual int getGroupImageIndex(int group) const = 0;

@@ -34,6 +34,15 @@ struct Creations : SmallBook {
         return "<qzObject qzType='" + type + "' qzId='canvas' qzImage='' qzOpacity='0'>" + on("fill", fill) +
                "</qzObject>";
     }
+    static inline const std::string deckOfHats = layer(
+        "deck",
+        "<qzObject qzType='dressUpPuzzle' qzImage='-' qzGameStartButton='red.png' qzMenuPosition='right' "
+        "qzMenuWidth='20' qzMenuBackgroundImage='blue.png'><qzBasePosition x='92' y='88'/>"
+        "<qzObjectsIdList category='1'>hat</qzObjectsIdList></qzObject>");
+    void openDeck() {
+        tap(stage::Point{942, 676});
+        seconds(2.5);
+    }
     // The objects of a new creation, as its file has them.
     std::string save() {
         post("save");
@@ -151,7 +160,8 @@ TEST_F(Creations, areAnnouncedOnTheirPage) {
 
 TEST_F(Creations, wearWhatTheyWore) {
     const std::string next = act("replaceSpriteWithNextImage"), show = act("makeVisible"),
-                      hide = act("makeInvisible"), none;
+                      hide = act("makeInvisible"), wait = act("delay", "qzActionDuration='0.4'"),
+                      fade = "qzActionDuration='0.1'", none;
     const struct {
         std::string begins, dress;
         const char* worn;  // "" = off
@@ -163,7 +173,10 @@ TEST_F(Creations, wearWhatTheyWore) {
                 {"qzVisible='NO'", none, ""},
                 {none, hide, ""},
                 {none, next + hide, ""},
-                {none, act("fadeOut", "qzActionDuration='0.1'"), ""}};
+                {none, act("fadeOut", fade), ""},
+                {none, hide + wait + show, "red.png"},  // the doll blinks
+                {none, act("fadeOut", fade) + wait + act("fadeIn", fade), "red.png"},
+                {none, show + hide + wait, ""}};
     std::string doll;
     int group = 0;
     for (const auto& [begins, dress, worn] : clothes) {
@@ -220,25 +233,32 @@ TEST_F(Creations, wearWhatWasPutOnOnceTheyWereBack) {
 }
 
 TEST_F(Creations, areResetToWhatTheirPageBeginsWith) {
-    open(
-        thing("hat",
-              "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" +
-                  on("dress", act("replaceSpriteWithNextImage")),
-              "qzType='regularSprite' qzImageGroupIndex='1'"),
-        layer(
-            "deck",
-            "<qzObject qzType='dressUpPuzzle' qzImage='-' qzGameStartButton='red.png' qzMenuPosition='right' "
-            "qzMenuWidth='20' qzMenuBackgroundImage='blue.png'><qzBasePosition x='92' y='88'/>"
-            "<qzObjectsIdList category='1'>hat</qzObjectsIdList></qzObject>"));
+    open(thing("hat",
+               "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" +
+                   on("dress", act("replaceSpriteWithNextImage")),
+               "qzType='regularSprite' qzImageGroupIndex='1'"),
+         deckOfHats);
     post("dress");
     save();
     restart();
     bringBack();
     EXPECT_EQ(object("hat")->getActiveImageName(), "blue.png");
-    tap(stage::Point{942, 676});  // the deck offers it now for the first time
-    seconds(2.5);
+    openDeck();  // which offers it now for the first time
     post("resetDressUp");
     EXPECT_EQ(object("hat")->getActiveImageName(), "red.png");
+}
+
+TEST_F(Creations, wearWhatStillFliesToThem) {
+    open(thing("hat", "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>",
+               "qzType='regularSprite' qzImageGroupIndex='1' qzVisible='NO'"),
+         deckOfHats);
+    openDeck();
+    tap(stage::Point{922, 680});
+    seconds(0.2);
+    EXPECT_FALSE(node("hat"));
+    save();
+    bringBack();
+    EXPECT_TRUE(node("hat"));
 }
 
 TEST_F(Creations, findDesignsAfterTheDocumentsHaveMoved) {

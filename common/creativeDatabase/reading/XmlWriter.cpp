@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Action.h"
 #include "BookParts.h"
 #include "CQZActionsInterfaces.h"
 #include "CxmlTransformator.h"
@@ -39,16 +40,31 @@ bool isPlaceholder(const QzObject& object) {
     return false;
 }
 
+// As eyes that blink: what a group now plays on the object hides it first, and shows it last.
+bool comesBack(const QzObject& object, const std::string& hide, const std::string& show) {
+    return std::ranges::any_of(object.m_actionGroups, [&](const auto& group) {
+        if (!group->m_run || group->m_run->target() != object.getEngineNode()) return false;
+        std::vector<std::string> steps;
+        for (const auto& sequence : group->sequences)
+            for (const auto& action : sequence->actions)
+                if (const std::string type = action->type.getStringValue(); type == hide || type == show)
+                    steps.push_back(type);
+        return !steps.empty() && steps.front() == hide && steps.back() == show;
+    });
+}
+
 // What a doll wears is kept as it is seen; its record tells only how it began.
 void noteWhatIsWorn(QzObject& object) {
     const IImageReplacer* images = CQZActionsInterfaces::ms_pImageReplacer;
     if (!images || object.imageGroupIndex.atDefault() || !object.visibleScript.getString().empty()) return;
     const stage::Node* node = object.getEngineNode();
     const int group = object.imageGroupIndex.getInt(), chosen = images->getGroupImageIndex(group);
-    const bool isSeen = node ? node->visible() : chosen >= 0 || object.visible.getBool();
+    const bool isSeen = node ? node->visible() || node->actionByTag(IImageReplacer::flight) ||
+                                   comesBack(object, "makeInvisible", "makeVisible")
+                             : chosen >= 0 || object.visible.getBool();
     if (isSeen != object.visible.getBool()) object.visible.setBool(isSeen);
-    if (node && !node->opacity() != !object.opacity.getInt())
-        object.opacity.setInt(node->opacity() ? 255 : 0);
+    const bool isClear = node && !node->opacity() && !comesBack(object, "fadeOut", "fadeIn");
+    if (node && isClear != !object.opacity.getInt()) object.opacity.setInt(isClear ? 0 : 255);
     // Others of its group, as on a second doll, follow only at the next visit.
     if (chosen >= 0 && !object.activeImageIndex.isExpression()) object.activeImageIndex.setInt(chosen);
     auto* colored = dynamic_cast<QzColorObject*>(&object);

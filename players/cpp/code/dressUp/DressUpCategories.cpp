@@ -208,6 +208,7 @@ private:
                            withParticles] {
             if (self && weak && self->m_choice == choice) self->showObject(*weak.get(), item, withParticles);
         };
+        object.getEngineNode()->run(stage::Delay::create(0.5), IImageReplacer::flight);
         copy->run(stage::Sequence::create(
             stage::Together::create(stage::ScaleTo::create(0.5, target->scaleX(), target->scaleY()),
                                     stage::MoveTo::create(0.5, target->position())),

@@ -298,7 +298,8 @@ private:
             Garments::addParticles(node, particles, -1);
             node->setVisible(true);
         };
-        sprite.run(stage::Sequence::create(stage::Delay::create(flight()), stage::Call::create(land)));
+        sprite.run(stage::Sequence::create(stage::Delay::create(flight()), stage::Call::create(land)),
+                   IImageReplacer::flight);
     }
 
     // From the finger to the part, growing from the size on the deck. All copies fly in the first's layer.
