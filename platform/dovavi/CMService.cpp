@@ -54,9 +54,12 @@ struct Places {
           packages(roots.packages.empty() ? content.path : roots.packages, false),
           resources(stage::installedFile("resources"), false),
           documents(roots.documents.empty() ? own("documents") : roots.documents, true),
+          designs(documents.path + "/DesignsOnShow", false),
           state(roots.state.empty() ? own("state") : roots.state, true) {}
 
-    std::array<const Folder*, 4> searched() const { return {&documents, &packages, &content, &resources}; }
+    std::array<const Folder*, 5> searched() const {
+        return {&designs, &documents, &packages, &content, &resources};
+    }
 
     // Whether look-ups may answer a path whose links are resolved. The state folder may lie inside a root.
     bool reach(const std::string& real) const {
@@ -65,7 +68,7 @@ struct Places {
         return false;
     }
 
-    Folder content, packages, resources, documents, state;
+    Folder content, packages, resources, documents, designs, state;
 };
 
 int backState = 1;
@@ -224,6 +227,7 @@ bool CMService::deleteDirectoryInDocumentsDir(const std::string& name) { return 
 std::string CMService::getResourcePath() { return places().content.path; }
 std::string CMService::getDocumentsDir() { return places().documents.path; }
 std::string CMService::getCacheDirPath() { return places().documents.path + "/cache"; }
+std::string CMService::getDesignsDir() { return places().designs.path; }
 std::string CMService::getStateDir() { return places().state.path; }
 
 std::string CMService::lookForFile(const std::string& name) {

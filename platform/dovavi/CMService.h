@@ -12,10 +12,10 @@ namespace WUX {
 
 // Where the files of a book are, and the few device settings that go with them.
 //
-// A resource name is looked up in the documents folder (what was saved or downloaded), then among the
-// packages, then in the content folder, and last among the app's own resources. Nothing outside these four is
-// reached, whatever a name says. What must survive but is no book file (user data, reminders, mails) lives in
-// the state folder, which no look-up reaches. Look-up and reading work on any thread.
+// A resource name is looked up in the documents folder (what was saved or downloaded; the designs of open
+// creations first), then among the packages, then in the content folder, and last among the app's own resources.
+// Nothing outside these four is reached, whatever a name says. What must survive but is no book file (user data,
+// reminders, mails) lives in the state folder, which no look-up reaches. Look-up and reading work on any thread.
 //
 // Only stories with a place of their own derive from it, to resolve names in their way.
 class CMService {
@@ -45,6 +45,7 @@ public:
     static std::string getResourcePath();
     static std::string getDocumentsDir();
     static std::string getCacheDirPath();  // inside the documents folder
+    static std::string getDesignsDir();    // there, too: what open creations brought along
     static std::string getStateDir();
 
     // --- Look-up and reading. `lookForFile` answers the full path, or "" for what is missing, a folder or

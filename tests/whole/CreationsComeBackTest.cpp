@@ -261,6 +261,67 @@ TEST_F(Creations, wearWhatStillFliesToThem) {
     EXPECT_TRUE(node("hat"));
 }
 
+// All paintings of a shirt have one name.
+TEST_F(Creations, keepTheShirtThatWasPaintedForThem) {
+    constexpr stage::Color4 red{255, 0, 0, 255}, yellow{255, 255, 0, 255}, orange{255, 102, 7, 255};
+    constexpr stage::Point board{652, 413}, trash{77, 238}, done{973, 722};
+    const auto shirt = [](Text doings) {
+        return thing("shirt", "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" + doings,
+                     "qzType='regularSprite' qzImageGroupIndex='1'");
+    };
+    const auto button = [](Text name) {
+        return "<" + name + ">cross.png</" + name + "><" + name + ">cross.png</" + name + ">";
+    };
+    writePicture("cross.png", 20, 20);
+    std::string xml = withShelf(
+        shirt(
+            "<qzActionsGroup>" +
+            act("openDesigner", "qzGroupOfObjectsIdList='shirt' qzInitialIndex='0' qzAlphaPercentage='100'") +
+            "</qzActionsGroup>" + on("blue", act("replaceSpriteWithNextImage", "qzIntValue='2'"))),
+        layer("designer",
+              "<qzObject qzType='paintDesigner' qzImage='cross.png' qzGameBackgroundImage='cross.png' "
+              "qzFillBrush='cross.png' qzInitialColorIndex='#pencil'>" +
+                  button("qzSaveDesignButtonImage") + button("qzTrashButtonImage") + "</qzObject>"));
+    const std::string next = "<qzScene qzName='next'/>";
+    openBook(xml.replace(xml.find(next), next.size(),
+                         "<qzScene qzName='next'>" + layer("mirror", shirt("")) + "</qzScene>"));
+
+    const auto openDesigner = [this](int pencil) {
+        book().setVar("pencil", float(pencil));
+        forget();
+        tap("shirt");
+        ASSERT_TRUE(waitFor("showDesigner"));
+        seconds(1.7);
+    };
+    const auto paint = [&](int pencil) {
+        openDesigner(pencil);
+        tap(board), seconds(0.5);
+        tap(done), seconds(1.5);
+    };
+    const auto worn = [this] { return colorAt(512, 384); };
+    paint(5);
+    save();
+    post("blue");
+    paint(1);
+    EXPECT_EQ(worn(), orange);
+    for (const bool restarts : {false, true}) {
+        if (restarts) restart();
+        bringBack();
+        EXPECT_EQ(worn(), yellow);
+        std::filesystem::remove_all(folders / "documents/Saves");
+        stage::fileChanged("");
+        turnTo("next");
+        EXPECT_EQ(worn(), yellow) << "in the mirror";
+        turnTo("page");
+        post("save");
+    }
+    openDesigner(1);
+    tap(trash), seconds(1);
+    EXPECT_EQ(colorAt(int(board.x), int(board.y)), red) << "which was painted on";
+    EXPECT_EQ(stage::Image::fromFile(folders / "documents/DesignerItem_0_0_shirt.png").pixel(50, 50), orange)
+        << "the last painting";
+}
+
 TEST_F(Creations, findDesignsAfterTheDocumentsHaveMoved) {
     open(
         "<qzObject qzType='regularSprite' qzId='shirt' qzImageGroupIndex='1'><qzImage "

@@ -17,6 +17,7 @@
 #include "ObjectRegistry.h"
 #include "PageResets.h"
 #include "PostNotification.h"
+#include "SavedDesigns.h"
 #include "SceneSaveFileOperations.h"
 #include "SelectionDialog.h"
 #include "ShownLayers.h"
@@ -37,6 +38,7 @@ namespace {
 // What the child had put there before makes room.
 void clear(QzLayer& layer) {
     layer.forEachObject([&](QzObject& object) {
+        showDesign(object.image.getStringSafely(0), "");
         if (!object.imageGroupIndex.atDefault() && Interfaces::ms_pImageReplacer)
             Interfaces::ms_pImageReplacer->setGroupImageIndex(object.imageGroupIndex.getInt(),
                                                               IImageReplacer::hidden, IImageReplacer::hidden);
@@ -123,7 +125,12 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
                                  CMService::getDocumentsDir() + "/" + Files::photo);
     clear(*layer);
     layer->forEachObject(CCreativeStructHelper::keepFirstLook);
-    saved.forEachObject(findDesigns);
+    saved.forEachObject([&](QzObject& object) {
+        findDesigns(object);
+        const bool isWorn = object.activeImageIndex.getInt() == 0;
+        showDesign(object.image.getStringSafely(0), isWorn ? folders[index] : "");
+        CCreativeStructHelper::shareDesign(object);
+    });
     layer->copyObjectsFrom(std::move(saved));
     if (Interfaces::ms_pBehaviorManager) Interfaces::ms_pBehaviorManager->initBehaviors();
     const CBaseStringList& states = reader.meta().layerState;

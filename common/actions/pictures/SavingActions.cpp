@@ -16,6 +16,7 @@
 #include "LayerStructs.h"
 #include "NodeAreas.h"
 #include "PostNotification.h"
+#include "SavedDesigns.h"
 #include "Scene.h"
 #include "SceneSaveFileOperations.h"
 #include "qzLog.h"
@@ -197,6 +198,7 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
         // The XML file comes last: it makes the folder a creation.
         if (!folder.empty() && saveThumbnail(data, scene, Files::getSaveTumbnailFilename(folder)) &&
             (photo.empty() || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
+            keepDesigns(*layer, folder) &&
             CxmlTransformator::writeXml(pageFor(data, info), *layer, companions, file, true))
             return;
         qzLog(6, "QZ", "saveLayer action failed to save layer '%s' into %s", name.c_str(), file.c_str());

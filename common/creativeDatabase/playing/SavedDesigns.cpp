@@ -1,6 +1,7 @@
 #include "SavedDesigns.h"
 
 #include <map>
+#include <regex>
 
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
@@ -11,6 +12,7 @@
 
 namespace {
 using Interfaces = CQZActionsInterfaces;
+using WUX::CMService;
 
 struct GroupDesigns : WUX::FeatureState {
     struct Design {
@@ -42,9 +44,11 @@ void skipDesignAtReset(QzObject& object) {
     }
 }
 
+bool isDesign(const std::string& image) { return image.find("DesignerItem_") != image.npos; }
+
 // False when it has a design already.
 bool addDesign(QzObject& object, const std::string& image, const std::string& thumbnail) {
-    if (object.image.getStringSafely(0).find("DesignerItem_") != std::string::npos) return false;
+    if (isDesign(object.image.getStringSafely(0))) return false;
     object.image.addStringToStart(image);
     object.thumbnails.addStringToStart(thumbnail);
     return true;
@@ -78,6 +82,20 @@ void CCreativeStructHelper::saveDesignToObjectsInScenes(QzObject& object, const 
     }
 }
 
+void CCreativeStructHelper::shareDesign(QzObject& object) {
+    if (object.hasDefaultId() || object.imageGroupIndex.atDefault()) return;
+    auto& all = WUX::bookState<GroupDesigns>().all;
+    const std::pair owner(object.getTargetId(), object.imageGroupIndex.getInt());
+    if (const std::string design = object.image.getStringSafely(0); isDesign(design)) {
+        const std::string thumbnail = qzUtils::findReplace(design, ".png", "_TN.png");
+        all.insert({owner, {design, CMService::lookForFile(thumbnail).empty() ? design : thumbnail}});
+        for (const auto& scene : Interfaces::ms_pContentController->getScenes()->m_scenes)
+            restoreDesigns(*scene);
+    } else if (const auto found = all.find(owner); found != all.end()) {
+        saveDesignToObject(object, found->second.image, found->second.thumbnail, false);
+    }
+}
+
 void CCreativeStructHelper::restoreDesigns(QzScene& scene) {
     for (const auto& [owner, design] : WUX::bookState<GroupDesigns>().all) {
         const std::string& id = owner.first;
@@ -90,9 +108,44 @@ void CCreativeStructHelper::restoreDesigns(QzScene& scene) {
 }
 
 std::string lookForDesignedFile(const std::string& name) {
-    const std::string designed =
-        WUX::CMService::lookForFile(qzUtils::findReplace(name, ".png", "_Designed.png"));
-    return designed.empty() ? WUX::CMService::lookForFile(name) : designed;
+    const std::string designed = CMService::lookForFile(qzUtils::findReplace(name, ".png", "_Designed.png"));
+    return designed.empty() ? CMService::lookForFile(name) : designed;
+}
+
+std::vector<std::string> originalsOf(const std::string& design) {
+    static const std::regex form("DesignerItem_([^_]*)_([^_]*)(_.*)");  // its model, category and object
+    std::smatch parts;
+    if (!std::regex_match(design, parts, form)) return {};
+    const std::string ofCategory = "designerLastOrigImageName" + parts.str(2),
+                      ofModel = ofCategory + "_" + parts.str(1);
+    return {ofModel + parts.str(3), ofModel + ".png", ofCategory + ".png"};
+}
+
+// What belongs to one design.
+static std::vector<std::string> filesOf(const std::string& design) {
+    const std::vector<std::string> originals = originalsOf(design);
+    if (originals.empty() || design.find('/') != design.npos) return {};  // it would lead into another folder
+    return {design, qzUtils::findReplace(design, ".png", "_mask.png"),
+            qzUtils::findReplace(design, ".png", "_TN.png"), originals[0]};
+}
+
+bool keepDesigns(const QzLayer& layer, const std::string& creation) {
+    bool kept = true;
+    layer.forEachObject([&](const QzObject& object) {
+        for (const std::string& name : filesOf(object.image.getStringSafely(0)))
+            if (const std::string file = CMService::lookForFile(name); !file.empty())
+                kept &= CMService::copyFile(file, creation + "/" + name, true);
+    });
+    return kept;
+}
+
+void showDesign(const std::string& design, const std::string& creation) {
+    for (const std::string& name : filesOf(design)) {
+        const std::string shown = CMService::getDesignsDir() + "/" + name;
+        CMService::deleteFile(shown);
+        if (!creation.empty() && CMService::createDir(CMService::getDesignsDir(), true))
+            CMService::copyFile(creation + "/" + name, shown, true);
+    }
 }
 
 void DesignerPriorities::updateDesignerPriorityQueue(bool isWorn, int categoryGroup) {

@@ -123,6 +123,7 @@ void AppStarter::publish(bool on) {
 bool AppStarter::startContent(Choice choice) {
     const TraceScope trace("AppStarter::startContent()");
     stage::Random::reseed();
+    CMService::deleteFolder(CMService::getDesignsDir());  // no creation is open yet
     m_popups.m_sessionStartShown = choice.sessionStartShown;
     if (choice.debugPlayer) m_book.setDebugMode();
     loadGameData();

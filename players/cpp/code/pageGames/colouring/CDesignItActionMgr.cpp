@@ -38,14 +38,6 @@ std::string wholeVariable(const char* name) {
     return stage::text(std::trunc(WUX::variables().getFloatVar(name)));
 }
 
-// The picture under a design. Models and objects share the later names, so each has a copy of its own.
-std::array<std::string, 3> originalsOf(const QzObject* object) {
-    const std::string ofCategory = "designerLastOrigImageName" + wholeVariable("dressupCategoryIndex");
-    const std::string ofModel = ofCategory + "_" + wholeVariable("dressupModelIndex");
-    return {ofModel + "_" + (object ? object->getTargetId() : "") + ".png", ofModel + ".png",
-            ofCategory + ".png"};
-}
-
 void saveDesignerAnimationVariables(Percentages place, float scale, float itemScale) {
     WUX::variables().setVar("designerOrigObjectXPos", place.x);
     WUX::variables().setVar("designerOrigObjectYPos", place.y);
@@ -242,10 +234,10 @@ void CDesignItActionMgr::erase() const {
     PaintedCanvas::get().remove();
     const QzLayer* layer = board.layer(boardLayer);
     if (!layer || layer->m_childObjects.size() < 2 || !m_lastOrigImageName.empty()) return;
-    for (const std::string& name :
-         originalsOf(m_designImages.empty() ? nullptr : m_designImages[0].object.get()))
-        if (const std::string original = CMService::getDocumentsFile(name); !original.empty())
-            return showPicture(layer->m_childObjects[1].get(), original);
+    for (const auto& [object, image] : m_designImages)
+        for (const std::string& name : originalsOf(image))
+            if (const std::string original = CMService::lookForFile(name); !original.empty())
+                return showPicture(layer->m_childObjects[1].get(), original);
 }
 
 void CDesignItActionMgr::saveDesign() {
@@ -269,15 +261,17 @@ void CDesignItActionMgr::saveDesign() {
             continue;
         }
         DesignerFiles::copyFile(mask, DesignerFiles::variant(file, "_mask.png"));
-        const auto originals = originalsOf(object.get());
+        const auto originals = originalsOf(design);
         for (const std::string& name : originals)  // an older design may have no original but a shared one
             if (name == originals[0] || CMService::getDocumentsFile(name).empty())
-                DesignerFiles::copyFile(m_lastOrigImageName, name);
+                DesignerFiles::copyFile(m_lastOrigImageName.empty() ? originals[0] : m_lastOrigImageName,
+                                        name);
         if (thumbnail.empty()) {
             thumbnail = DesignerFiles::variant(design, "_TN.png");
             saveDesignToFile(size, m_designMaskPath, DesignerFiles::variant(file, "_TN.png"), centre,
                              m_fItemScale, true);
         }
+        showDesign(design, "");
         saveDesignToObjectsInScenes(*object.get(), design, thumbnail, true);  // the documents may move
         showPicture(object.get(), file);
         if (stage::Node* node = object->getEngineNode()) node->setVisible(true);
