@@ -322,6 +322,21 @@ TEST_F(Creations, keepTheShirtThatWasPaintedForThem) {
         << "the last painting";
 }
 
+TEST_F(Creations, keepWhatWasPaintedInThePlaceOfAPicture) {
+    constexpr stage::Color4 blue{0, 0, 255, 255}, green{0, 255, 0, 255};
+    const auto paint = [this](stage::Color4 colour) {
+        writePicture("../documents/dolls/hat_Designed.png", 100, 100, colour);
+    };
+    paint(blue);
+    open(thing("hat", "", "qzType='designableObject' qzImage='dolls/hat.png'"));
+    save();
+    paint(green);
+    bringBack();
+    EXPECT_EQ(colorAt(512, 384), blue);
+    restart();
+    EXPECT_EQ(colorAt(512, 384), green) << "the last painting";
+}
+
 TEST_F(Creations, findDesignsAfterTheDocumentsHaveMoved) {
     open(
         "<qzObject qzType='regularSprite' qzId='shirt' qzImageGroupIndex='1'><qzImage "

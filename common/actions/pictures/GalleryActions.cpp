@@ -38,7 +38,7 @@ namespace {
 // What the child had put there before makes room.
 void clear(QzLayer& layer) {
     layer.forEachObject([&](QzObject& object) {
-        showDesign(object.image.getStringSafely(0), "");
+        for (const std::string& image : object.image.getStringList()) showDesign(image, "");
         if (!object.imageGroupIndex.atDefault() && Interfaces::ms_pImageReplacer)
             Interfaces::ms_pImageReplacer->setGroupImageIndex(object.imageGroupIndex.getInt(),
                                                               IImageReplacer::hidden, IImageReplacer::hidden);
@@ -127,8 +127,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     layer->forEachObject(CCreativeStructHelper::keepFirstLook);
     saved.forEachObject([&](QzObject& object) {
         findDesigns(object);
-        const bool isWorn = object.activeImageIndex.getInt() == 0;
-        showDesign(object.image.getStringSafely(0), isWorn ? folders[index] : "");
+        showDesign(object.image.getStringSafely(size_t(object.activeImageIndex.getInt())), folders[index]);
         CCreativeStructHelper::shareDesign(object);
     });
     layer->copyObjectsFrom(std::move(saved));

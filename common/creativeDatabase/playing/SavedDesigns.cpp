@@ -1,5 +1,6 @@
 #include "SavedDesigns.h"
 
+#include <filesystem>
 #include <map>
 #include <regex>
 
@@ -121,30 +122,42 @@ std::vector<std::string> originalsOf(const std::string& design) {
     return {ofModel + parts.str(3), ofModel + ".png", ofCategory + ".png"};
 }
 
-// What belongs to one design.
-static std::vector<std::string> filesOf(const std::string& design) {
-    const std::vector<std::string> originals = originalsOf(design);
-    if (originals.empty() || design.find('/') != design.npos) return {};  // it would lead into another folder
-    return {design, qzUtils::findReplace(design, ".png", "_mask.png"),
-            qzUtils::findReplace(design, ".png", "_TN.png"), originals[0]};
+namespace {
+// What a child may have painted in the place of an image, and what belongs to it. Names that lead into other
+// folders have nothing.
+std::vector<std::string> filesOf(const std::string& image) {
+    if (image.starts_with('/') || image.find("..") != image.npos || image.find(".png") == image.npos)
+        return {};
+    const std::vector<std::string> originals = originalsOf(image);
+    if (originals.empty()) return {qzUtils::findReplace(image, ".png", "_Designed.png")};
+    return {image, qzUtils::findReplace(image, ".png", "_mask.png"),
+            qzUtils::findReplace(image, ".png", "_TN.png"), originals[0]};
 }
+
+bool copyIfThere(const std::string& from, const std::string& to) {
+    return !CMService::checkFileExistence(from) ||
+           (CMService::createDir(std::filesystem::path(to).parent_path(), true) &&
+            CMService::copyFile(from, to, true));
+}
+}  // namespace
 
 bool keepDesigns(const QzLayer& layer, const std::string& creation) {
     bool kept = true;
     layer.forEachObject([&](const QzObject& object) {
-        for (const std::string& name : filesOf(object.image.getStringSafely(0)))
-            if (const std::string file = CMService::lookForFile(name); !file.empty())
-                kept &= CMService::copyFile(file, creation + "/" + name, true);
+        for (const std::string& image : object.image.getStringList())
+            for (const std::string& name : filesOf(image))
+                for (const std::string& folder : {CMService::getDocumentsDir(), CMService::getDesignsDir()})
+                    kept = kept && copyIfThere(folder + "/" + name, creation + "/" + name);
     });
     return kept;
 }
 
-void showDesign(const std::string& design, const std::string& creation) {
-    for (const std::string& name : filesOf(design)) {
-        const std::string shown = CMService::getDesignsDir() + "/" + name;
-        CMService::deleteFile(shown);
-        if (!creation.empty() && CMService::createDir(CMService::getDesignsDir(), true))
-            CMService::copyFile(creation + "/" + name, shown, true);
+void showDesign(const std::string& image, const std::string& creation) {
+    bool shown = !creation.empty();
+    for (const std::string& name : filesOf(image)) {
+        const std::string file = CMService::getDesignsDir() + "/" + name;
+        CMService::deleteFile(file);
+        shown = shown && copyIfThere(creation + "/" + name, file);
     }
 }
 

@@ -33,7 +33,7 @@ std::vector<std::string> originalsOf(const std::string& design);
 // The next painting of an item replaces its design, so each creation has a copy of its own. While the creation is
 // open, another one lies where look-ups begin: the last painting stays as it is, and the creation may be deleted.
 bool keepDesigns(const QzLayer& layer, const std::string& creation);
-void showDesign(const std::string& design, const std::string& creation);  // "" = the last painting again
+void showDesign(const std::string& image, const std::string& creation);  // "" = the last painting again
 
 // The designer opens the category in which the child chose last. Dressing up tells it.
 struct DesignerPriorities : WUX::FeatureState {

@@ -321,10 +321,12 @@ void CDesignItActionMgr::saveDesignMultiple(const std::string& canvasId) {
     for (const auto& [object, image] : m_designImages) {
         const std::string file = DesignerFiles::writable(DesignerFiles::variant(image, "_Designed.png"));
         if (object &&
-            saveDesignToFile(size, m_files->getMaskImagePathForImage(image, 1), file, centre, scale, false))
+            saveDesignToFile(size, m_files->getMaskImagePathForImage(image, 1), file, centre, scale, false)) {
+            showDesign(image, "");
             saved.emplace_back(object, file);
-        else
+        } else {
             qzLog(6, "QZ", "The design of %s could not be saved", image.c_str());
+        }
     }
     const std::string category = saved.empty() ? "" : categoryOf(*saved[0].first.get());
     if (!saved.empty()) {
