@@ -275,8 +275,10 @@ void QzObject::setActiveResource(int index) {
     if (isLabel()) stage::log(6, "QZ", "QzObject::setActiveResource: error: called on label");
     IImageReplacer* images = Interfaces::ms_pImageReplacer;
     if (!images) return;
-    if (inImageGroup(*this))
+    if (inImageGroup(*this)) {
         images->setGroupImageIndex(imageGroupIndex.getInt(), index, IImageReplacer::unchanged);
+        if (index == IImageReplacer::none) index = 0;  // the group begins anew
+    }
     if (m_pEngineNode) images->replaceSpriteImage(this, index);
 }
 

@@ -138,6 +138,8 @@ TEST_F(Object, switchesTheImagesOfItsGroupOnly) {
     EXPECT_EQ(shown, 1);
     object.setActiveResource(-4);
     EXPECT_EQ(shown, 1);
+    object.setActiveResource(-1);
+    EXPECT_EQ(shown, 0) << "the first one";
 }
 
 TEST_F(Object, feelsWhatTouchesIt) {
