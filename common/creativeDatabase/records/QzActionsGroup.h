@@ -48,7 +48,8 @@ public:
 };
 
 struct RunningGroup {
-    stage::Weak<stage::Action> m_run;  // what plays it now
+    stage::Weak<stage::Action> m_run;                                 // what plays it now
+    std::vector<std::pair<int, stage::Weak<stage::Action>>> m_parts;  // of that, with their action types
 };
 
 // The unit of behaviour of an object: what starts it, how often it may run, and the actions it plays.
