@@ -43,16 +43,12 @@ stage::Action* generateFromActionStruct(const ActionInfo& info) {
 stage::Action* generateFromActionGroupStruct(ActionInfo info, IActionInjector* injector) {
     bool takenOver = false;
     std::vector<stage::Action*> steps;
-    info.pQzActionsGroup->m_parts.clear();
     for (const auto& sequence : info.pQzActionsGroup->sequences) {
         std::vector<stage::Action*> together;
         for (const auto& data : sequence->actions) {
             info.pQzActionStruct = data.get();
             takenOver = takenOver || (injector && injector->takesOver(*data));
-            stage::Action* action = generateFromActionStruct(info);
-            if (!action) continue;
-            together.push_back(action);
-            info.pQzActionsGroup->m_parts.emplace_back(data->type.getEnum(), action);
+            if (stage::Action* action = generateFromActionStruct(info)) together.push_back(action);
         }
         if (together.size() == 1) steps.push_back(together[0]);
         if (together.size() > 1) steps.push_back(stage::Together::create(together));

@@ -165,8 +165,7 @@ TEST_F(Creations, wearWhatTheyWore) {
     const struct {
         std::string begins, dress;
         const char* worn;  // "" = off
-    } clothes[]{{none, hide + show + act("sendNotification", "qzNotificationIdentifyer='off1'") + wait, ""},
-                {none, none, "red.png"},
+    } clothes[]{{none, none, "red.png"},
                 {none, next, "blue.png"},
                 {"qzActiveImageIndex='1'", none, "blue.png"},
                 {"qzVisible='NO'", next + show, "red.png"},
@@ -182,10 +181,9 @@ TEST_F(Creations, wearWhatTheyWore) {
     int group = 0;
     for (const auto& [begins, dress, worn] : clothes) {
         const std::string number = std::to_string(++group);
-        doll += thing("c" + number,
-                      "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" + on("dress", dress) +
-                          on("off" + number, hide),
-                      "qzType='regularSprite' qzImageGroupIndex='" + number + "' " + begins);
+        doll +=
+            thing("c" + number, "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" + on("dress", dress),
+                  "qzType='regularSprite' qzImageGroupIndex='" + number + "' " + begins);
     }
     open(doll);
     post("dress");

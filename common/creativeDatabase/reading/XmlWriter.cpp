@@ -40,17 +40,16 @@ bool isPlaceholder(const QzObject& object) {
     return false;
 }
 
-// As eyes that blink: a group has hidden the object, and is yet to show it again.
-bool comesBack(const QzObject& object, int hide, int show) {
+// As eyes that blink: what a group now plays on the object hides it first, and shows it last.
+bool comesBack(const QzObject& object, const std::string& hide, const std::string& show) {
     return std::ranges::any_of(object.m_actionGroups, [&](const auto& group) {
         if (!group->m_run || group->m_run->target() != object.getEngineNode()) return false;
-        bool hid = false, shows = false;
-        for (const auto& [type, part] : group->m_parts) {
-            const bool isDone = !part || part->isDone();
-            if (type == hide) hid = hid || isDone;
-            if (type == hide || type == show) shows = type == show && !isDone;
-        }
-        return hid && shows;
+        std::vector<std::string> steps;
+        for (const auto& sequence : group->sequences)
+            for (const auto& action : sequence->actions)
+                if (const std::string type = action->type.getStringValue(); type == hide || type == show)
+                    steps.push_back(type);
+        return !steps.empty() && steps.front() == hide && steps.back() == show;
     });
 }
 
@@ -61,13 +60,10 @@ void noteWhatIsWorn(QzObject& object) {
     const stage::Node* node = object.getEngineNode();
     const int group = object.imageGroupIndex.getInt(), chosen = images->getGroupImageIndex(group);
     const bool isSeen = node ? node->visible() || node->actionByTag(IImageReplacer::flight) ||
-                                   comesBack(object, valueOf(CActionTypeEnumData, "makeInvisible"),
-                                             valueOf(CActionTypeEnumData, "makeVisible"))
+                                   comesBack(object, "makeInvisible", "makeVisible")
                              : chosen >= 0 || object.visible.getBool();
     if (isSeen != object.visible.getBool()) object.visible.setBool(isSeen);
-    const bool isClear =
-        node && !node->opacity() &&
-        !comesBack(object, valueOf(CActionTypeEnumData, "fadeOut"), valueOf(CActionTypeEnumData, "fadeIn"));
+    const bool isClear = node && !node->opacity() && !comesBack(object, "fadeOut", "fadeIn");
     if (node && isClear != !object.opacity.getInt()) object.opacity.setInt(isClear ? 0 : 255);
     // Others of its group, as on a second doll, follow only at the next visit.
     if (chosen >= 0 && !object.activeImageIndex.isExpression()) object.activeImageIndex.setInt(chosen);

@@ -48,8 +48,7 @@ public:
 };
 
 struct RunningGroup {
-    stage::Weak<stage::Action> m_run;                                 // what plays it now
-    std::vector<std::pair<int, stage::Weak<stage::Action>>> m_parts;  // of that, with their action types
+    stage::Weak<stage::Action> m_run;  // what plays it now
 };
 
 // The unit of behaviour of an object: what starts it, how often it may run, and the actions it plays.
