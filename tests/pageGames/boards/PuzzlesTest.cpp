@@ -214,8 +214,9 @@ TEST_F(Puzzles, objectsAndTheirPiecesHaveTheLookOfThePage) {
             at(80, 30) + "</qzObject>" +
             thing("dawn", 20, 60, on("light", "tintTo' qzActionDuration='99' qzRedPercentage='100"), shadow) +
             thing("frog", 40, 60, "", shadow) + thing("bowl", 40, 60, "", shadow + " qzOpacity='120'") +
+            "<qzObject qzType='regularSprite' qzId='touch-area' qzImage=''>" + at(40, 60) + "</qzObject>" +
             puzzle("placementPuzzle", 90, "red-hat,no-hat,lamp,leaf,dawn,frog",
-                   "qzGroupOfObjectsIdList='frog,bowl'"),
+                   "qzGroupOfObjectsIdList='frog,bowl,touch-area'"),
         "");
     post("light");
     frames(3);

@@ -106,8 +106,9 @@ void colorLike(QzObject& object, const QzObject& source, const std::vector<QzObj
 
 std::vector<QzObject*> shownOf(const std::vector<QzObject*>& objects) {
     std::vector<QzObject*> shown;
-    std::ranges::copy_if(objects, std::back_inserter(shown),
-                         [](const QzObject* object) { return !PageLooks::of(*object).isHidden; });
+    std::ranges::copy_if(objects, std::back_inserter(shown), [](const QzObject* object) {
+        return !PageLooks::of(*object).isHidden && !object->image.getStringSafely(0).empty();
+    });
     return shown.empty() ? objects : shown;
 }
 

@@ -19,7 +19,7 @@ void lookLike(QzObject& object, const QzObject& source);  // turned and mirrored
 // For a part of a picture: as the page shows it, also half clear. A shadow has its own colours instead, and is
 // as solid as it can be.
 void colorLike(QzObject& object, const QzObject& source, const std::vector<QzObject*>& picture);
-// Without those that the page hides, as eyelids, unless it hides them all.
+// Without those that the page hides, as eyelids, and mere touch areas, unless that leaves none.
 std::vector<QzObject*> shownOf(const std::vector<QzObject*>& objects);
 // The target shows the first source already; the others become its parts, behind or in front of it as on the
 // page. They have their own colours if they are to look as there.
