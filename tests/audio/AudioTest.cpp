@@ -240,8 +240,10 @@ TEST_F(Audio, loudSoundsDontOverflow) {
 }
 
 // The server is a pipe: SDL's "disk" driver waits until somebody reads it, and stops when nobody does any more. In a
-// process of its own, as a device is never closed; that process ends while the driver waits again.
+// process of its own, as a device is never closed; that process ends while the driver waits again. It is started anew,
+// as after a fork the graphics driver waits at the end for threads that it doesn't have.
 TEST_F(Audio, playsOnUntilTheSoundServerAnswersAndIsHeardThen) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto play = [&] {
         alarm(60);
         std::signal(SIGPIPE, SIG_IGN);
