@@ -41,24 +41,23 @@ public:
     // What begins a quoted text may be a part, and what has a dot or slash. Any other word can only be a whole name.
     // Web pages and fonts name files from their own folder.
     void add(const std::string& written, const std::string& folder = "") {
-        // Values end a part as quotes do ("hop_%02d.png", "$who/hat.png"), and so do tags ("<br/>").
-        const std::regex values("%\\d{0,9}[a-z]|\\$\\w{1,50}|/>");
-        const std::string text = '"' + std::regex_replace(withAnyNumber(written), values, "\"");
+        // These end a part as quotes do: values ("hop_%02d.png", "$who/hat.png"), tags ("<br/>"), and ".html", as the
+        // German mail.html is called mail_de.html.
+        const std::regex others("%\\d{0,9}[a-z]|\\$\\w{1,50}|/>|\\.html?");
+        const std::string text = '"' + std::regex_replace(withAnyNumber(written), others, "\"");
         const std::string marks = "\"'<>()[]{}=,;:&|\\%$#?", ends = marks + " \t\r\n";
         for (size_t from, to = 0; (from = text.find_first_not_of(ends + '.', to)) != text.npos;) {
             to = std::min(text.find_first_of(ends, from), text.size());
             std::string word = text.substr(from, to - from);
             if (isOneOf("\"'>;", text[from - 1]))  // names may have spaces
                 m_all.insert(word + text.substr(to, text.find_first_of(marks, to) - to));
-            if (const size_t ending = word.find(".htm"); ending != word.npos)
-                m_all.insert(word.substr(0, ending));  // the German mail.html is called mail_de.html
             if (word.find_first_of("./", 1) == word.npos) word += '.';
             m_all.insert(word);
             m_all.insert(withAnyNumber(folder) + word);
         }
     }
-    // That takes a part of the path with the last slash in it, or an end of the name; without a folder, a beginning
-    // will do.
+    // A file is named by a part of its path that includes the last slash, and by an end of its name; without a
+    // folder, also by a beginning.
     bool name(const std::string& file) const {
         const std::string path = "/" + withAnyNumber(file);
         const size_t slash = path.rfind('/');
