@@ -245,7 +245,7 @@ TEST_F(Audio, loudSoundsDontOverflow) {
 TEST_F(Audio, playsOnUntilTheSoundServerAnswersAndIsHeardThen) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto play = [&] {
-        alarm(60);
+        alarm(60);  // or it would play for ever where nothing is heard
         std::signal(SIGPIPE, SIG_IGN);
         const std::string server = folders / "server", word = write("word.wav", second);
         mkfifo(server.c_str(), 0600);
