@@ -37,7 +37,7 @@ TEST_F(SecondVisit, whatAPageSetsAtItsStartIsSetOnce) {
 // A night later, whether the program was closed or the tablet slept.
 TEST_F(SecondVisit, whatFellDueMeanwhileChangesWhatWasKept) {
     std::string load, keep;
-    for (const std::string each : {"coins", "lives", "mostLives", "pearls"}) {
+    for (const std::string each : {"coins", "lives", "mostLives", "pearls", "shells"}) {
         load += act("loadVariable", "qzVariable='" + each + "'");
         keep += act("setVariable", "qzSave='1' qzVariable='" + each + "'",
                     "<qzOperator qzConst='" + std::string(each == "mostLives" ? "5" : "3") + "'/>");
@@ -51,10 +51,12 @@ TEST_F(SecondVisit, whatFellDueMeanwhileChangesWhatWasKept) {
     openBook("<qzScenes><qzScene qzName='page' qzInitScript='" + dive + "'>" +
              layer("main",
                    thing("ball",
-                         always(load) + "<qzActionsGroup qzTrigger='onTap'>" + keep +
+                         always(load + act("runScript", "qzScript='function dig() return 2 end'")) +
+                             "<qzActionsGroup qzTrigger='onTap'>" + keep +
                              later("coins", "return coins + lives", "1.5", "2") +
                              later("lives", "if lives &lt; mostLives then return lives + 1 end", "1", "900") +
-                             later("pearls", "return dive()", "60", "4") + "</qzActionsGroup>")) +
+                             later("pearls", "return dive()", "60", "4") +
+                             later("shells", "return shells + dig()", "60", "4") + "</qzActionsGroup>")) +
              "</qzScene></qzScenes>");
     for (const bool closed : {true, false}) {
         tap("ball");
@@ -62,7 +64,8 @@ TEST_F(SecondVisit, whatFellDueMeanwhileChangesWhatWasKept) {
         stage::Clock::advance(10 * 3600);
         closed ? restart() : input("foreground");
         seconds(2);
-        EXPECT_EQ(var("coins") + " " + var("lives") + " " + var("pearls"), "12 5 7") << closed;
+        EXPECT_EQ(var("coins") + " " + var("lives") + " " + var("pearls") + " " + var("shells"), "12 5 7 11")
+            << closed;
     }
 }
 

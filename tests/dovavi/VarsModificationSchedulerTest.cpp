@@ -20,10 +20,11 @@ namespace {
 struct Scripts : NoScripts {
     CVarsContainer& vars;
     std::function<void()> meanwhile;
+    bool work = true;
     explicit Scripts(CVarsContainer& v) : vars(v) {}
     int evaluate(const std::string& text, std::string& result) override {
         if (meanwhile) meanwhile();
-        if (text[0] != '+') return -1;
+        if (text[0] != '+' || !work) return -1;
         result = std::to_string(static_cast<int>(vars.getFloatVar(text.substr(1))) + 1);
         return 0;
     }
@@ -37,7 +38,7 @@ struct ScheduledVariables : Run {
         scheduler = std::make_unique<VarsModificationScheduler>(
             std::make_unique<SecondResolutionClock>(), std::make_unique<EngineSchedulerAdapter>(), center,
             vars, std::make_unique<VarsModificationScheduleStorage>("Book", storage), scripts);
-        scheduler->startBook();
+        scheduler->catchUp();
     }
     std::string gifts() const { return vars.getStringVar("my gifts"); }
 
@@ -92,7 +93,7 @@ TEST_F(ScheduledVariables, comeOnTopOfWhatWasKept) {
     center.post("applicationEnterForground");
     seconds(60.1);
     EXPECT_EQ(gifts() + kept.get("my gifts"), "27")
-        << "while the book is open, its pages keep what they like";
+        << "as the child has something that its page may keep later";
 
     scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 0, 1);
     seconds(0.1);
@@ -106,6 +107,43 @@ TEST_F(ScheduledVariables, comeOnTopOfWhatWasKept) {
     restart();
     seconds(0.1);
     EXPECT_EQ(kept.get("first gift") + kept.get("other"), "1") << "only what pages load is kept";
+    kept.forget();
+}
+
+TEST_F(ScheduledVariables, areAlsoKeptIfTheyComeWhileTheBookIsOpen) {
+    auto& kept = UserDataService::instance();
+    kept.put("my gifts", "0", UserDataService::loadedVariables);
+    scripts.meanwhile = [&] { vars.setVar("wrapped", "2", true); };
+    for (const char* loaded : {"", "1"}) {  // as the open page doesn't need it, or does
+        vars.clear();
+        kept.put("wrapped", "3");
+        if (*loaded) vars.setVar("my gifts", loaded, true);
+        scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 3);
+        seconds(60.1);
+        EXPECT_EQ(gifts(), *loaded ? "2" : "1");
+        kept.forget();
+        EXPECT_EQ(kept.get("my gifts") + kept.get("wrapped"), gifts() + "2") << "all that the script sets";
+    }
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 1, 3);
+    seconds(3.1);
+    EXPECT_EQ(gifts() + kept.get("my gifts"), "52") << "as a round of a game, which the page plays";
+}
+
+TEST_F(ScheduledVariables, thatNeedSomethingOfTheFirstPageWaitForIt) {
+    auto& kept = UserDataService::instance();
+    kept.put("my gifts", "5");
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 5);
+    scheduler.reset();
+    stage::Clock::advance(185);
+    scripts.work = false;
+    restart();
+    seconds(1);
+    scripts.work = true;
+    EXPECT_EQ(kept.get("my gifts"), "5");
+    scheduler->pageIsOpen();
+    EXPECT_EQ(gifts() + kept.get("my gifts"), "88");
+    seconds(60);
+    EXPECT_EQ(gifts() + kept.get("my gifts"), "99");
     kept.forget();
 }
 

@@ -23,6 +23,18 @@ constexpr int64_t endOfTime = 1'000'000'000'000;
 
 // Before a book opens. With one a minute, these are two months.
 constexpr int mostChanges = 100'000;
+
+// What comes sooner belongs to the play of a page, as lives that a round takes away every few seconds.
+constexpr int64_t shortestToKeep = 60;
+
+// As pages will load it.
+std::map<std::string, std::string> allThatIsKept() {
+    UserDataService& userData = UserDataService::instance();
+    auto kept = userData.category(UserDataService::loadedVariables);
+    for (const auto& [name, value] : userData.category(""))
+        if (!value.empty()) kept[name] = value;
+    return kept;
+}
 }  // namespace
 
 // A sum of frames may end a hair before the full second.
@@ -108,26 +120,36 @@ void VarsModificationScheduler::unscheduleSetVar(const std::string& variable) {
     waitForNext();
 }
 
+void VarsModificationScheduler::catchUp() {
+    m_awaitsPage = !changeWhatWasMissed();
+    waitForNext();
+}
+
+void VarsModificationScheduler::pageIsOpen() {
+    if (!std::exchange(m_awaitsPage, false)) return;
+    changeWhatWasMissed();
+    waitForNext();
+}
+
 // All that is kept is lent to the variables while the scripts run, as pages will load it. What the scripts set is
 // kept and stays; the rest is taken back.
-void VarsModificationScheduler::startBook() {
+bool VarsModificationScheduler::changeWhatWasMissed() {
     waitForNext();  // the clock may have been put right
     const int64_t now = m_clock->now();
     std::multimap<int64_t, VarsModificationScheduleStorage::Change> missed;  // by date
     for (const auto& change : m_storage->all())
         if (change.due <= now) missed.emplace(change.due, change);
-    if (missed.empty()) return;
+    if (missed.empty()) return true;
 
     UserDataService& userData = UserDataService::instance();
-    auto kept = userData.category(UserDataService::loadedVariables);
-    for (const auto& [name, value] : userData.category(""))
-        if (!value.empty()) kept[name] = value;
+    const auto kept = allThatIsKept();
     std::map<std::string, std::string> before;
     for (const auto& [name, value] : kept) {
         if (const auto* variable = m_variables.find(name)) before[name] = variable->text;
         m_variables.setVar(name, value, true);
     }
 
+    bool allWorked = true;
     std::set<std::string> changed;
     for (int i = 0; i < mostChanges && !missed.empty(); ++i) {
         auto next = missed.extract(missed.begin());
@@ -139,6 +161,7 @@ void VarsModificationScheduler::startBook() {
             if (kept.contains(change.variable))  // where the next script may look for it
                 userData.put(change.variable, m_variables.getStringVar(change.variable));
         }
+        allWorked = allWorked && worked;
         next.key() = change.due;
         if (worked && change.repeats > 0 && change.due <= now)
             missed.insert(std::move(next));
@@ -155,7 +178,7 @@ void VarsModificationScheduler::startBook() {
         else
             m_variables.unsetVar(name);
     userData.save();
-    waitForNext();
+    return allWorked;
 }
 
 // One change of each variable per call, so that an endless series never blocks a frame.
@@ -165,9 +188,34 @@ void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
         if (change.due > std::max(m_clock->now(), awaited) || !m_storage->holds(change)) continue;
         change.pass();
         m_storage->put(change);  // before the script runs: it may schedule the same variable anew
-        setVariable(change);
+        if (change.delay < shortestToKeep)
+            setVariable(change);
+        else
+            changeWhatIsKept(change);
     }
     waitForNext();
+}
+
+// Scripts also find what no page has loaded yet. What they set is kept, too, unless the variable held something
+// else than was kept: then the page may keep it later.
+void VarsModificationScheduler::changeWhatIsKept(const VarsModificationScheduleStorage::Change& change) {
+    std::map<std::string, std::string> kept;
+    std::set<std::string> lent;
+    for (const auto& [name, value] : allThatIsKept()) {
+        if (!m_variables.containsVar(name)) {
+            m_variables.setVar(name, value, true);
+            lent.insert(name);
+        }
+        if (m_variables.getStringVar(name) == value) kept[name] = value;
+    }
+    if (setVariable(change)) lent.erase(change.variable);
+    for (const auto& [name, value] : kept)
+        if (const std::string set = m_variables.getStringVar(name); set != value) {
+            UserDataService::instance().put(name, set);
+            UserDataService::instance().saveWithFrame();
+        } else if (lent.contains(name)) {
+            m_variables.unsetVar(name);
+        }
 }
 
 // A script that answers nothing clears a text, and leaves all else as it is.
@@ -190,7 +238,7 @@ void VarsModificationScheduler::waitForNext() {
         if (std::exchange(change.due, due) != due) m_storage->put(change);
     }
     const auto next = std::ranges::min_element(changes, {}, &VarsModificationScheduleStorage::Change::due);
-    if (next == changes.end()) return m_timer->stop();
+    if (next == changes.end() || m_awaitsPage) return m_timer->stop();
     m_timer->start(static_cast<double>(std::max<int64_t>(0, next->due - now)),
                    [this, due = next->due] { changeWhatIsDue(due); });
 }

@@ -70,11 +70,15 @@ public:
     void unscheduleSetVar(const std::string& variable);
 
     // Before anything is shown: all that fell due meanwhile changes what was kept, in the order of the dates.
-    // While the book is open, changes touch the variables alone. A series whose script fails goes on then.
-    void startBook();
+    // A script may need what the first page sets at its start: all waits for that page if one fails. While the
+    // book is open, changes with a delay of a minute or more are kept, too.
+    void catchUp();
+    void pageIsOpen();  // before a child can touch anything
 
 private:
+    bool changeWhatWasMissed();             // false: a script failed
     void changeWhatIsDue(int64_t awaited);  // by the timer, whatever the clock shows
+    void changeWhatIsKept(const VarsModificationScheduleStorage::Change& change);
     bool setVariable(const VarsModificationScheduleStorage::Change& change);  // false: its script failed
     void waitForNext();
 
@@ -84,6 +88,7 @@ private:
     CVarsContainer& m_variables;
     std::unique_ptr<VarsModificationScheduleStorage> m_storage;
     ScriptExecutionInterface& m_scripts;
+    bool m_awaitsPage = false;
 };
 
 }  // namespace WUX

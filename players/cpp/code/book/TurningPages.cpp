@@ -216,7 +216,7 @@ std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
         for (const std::string& script : scene.initScript.getStringList()) scripts->run(script);
     // Scheduled changes may need functions of the first page, which then shows what became of the variables.
     if (auto* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler; changes && !m_page)
-        changes->startBook();
+        changes->catchUp();
     return page;
 }
 
@@ -300,6 +300,7 @@ void CBook::showBannerOfNewLanguage() {
 }
 
 void CBook::enableLayersTouch() {
+    if (auto* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler) changes->pageIsOpen();
     forEachLayer(getCurrentScene(), [](QzLayer& layer) {
         if (auto* node = dynamic_cast<stage::Layer*>(layer.getEngineNode())) node->setTouchEnabled(true);
     });

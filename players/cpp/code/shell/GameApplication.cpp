@@ -276,7 +276,7 @@ void GameApplication::restartBook() {
     m_startingProcess = true;
     qzPrint("AppFlow: onApplicationRestart");
     java::call("AppRestartProxy", "onApplicationRestart", "()V");
-    if (auto* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler) changes->startBook();
+    if (auto* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler) changes->catchUp();
     if (book() && book()->getInSceneTransition())
         m_restartAfterTransition = true;
     else
