@@ -347,6 +347,9 @@ TEST_F(Creations, findDesignsAfterTheDocumentsHaveMoved) {
     bringBack();
     EXPECT_EQ(node("shirt")->contentSize(), (stage::Size{50, 50}));
     EXPECT_EQ(object("shirt")->getResourceByImageId("dots"), "blue.png");
+    replace(file("save.xml"), "/old/home/DesignerItem_0_1_", "DesignerItem_0_1_" + std::string(40'000, 'x'));
+    bringBack();
+    EXPECT_FALSE(node("shirt")) << "a damaged name";
 }
 
 TEST_F(Creations, haveSeveralStickerBooks) {

@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <map>
-#include <regex>
 
 #include "CMService.h"
 #include "CQZActionsInterfaces.h"
@@ -114,12 +113,13 @@ std::string lookForDesignedFile(const std::string& name) {
 }
 
 std::vector<std::string> originalsOf(const std::string& design) {
-    static const std::regex form("DesignerItem_([^_]*)_([^_]*)(_.*)");  // its model, category and object
-    std::smatch parts;
-    if (!std::regex_match(design, parts, form)) return {};
-    const std::string ofCategory = "designerLastOrigImageName" + parts.str(2),
-                      ofModel = ofCategory + "_" + parts.str(1);
-    return {ofModel + parts.str(3), ofModel + ".png", ofCategory + ".png"};
+    if (!design.starts_with("DesignerItem_")) return {};
+    const size_t model = design.find('_') + 1, category = design.find('_', model) + 1,
+                 object = design.find('_', category);  // whose id may have underscores, too
+    if (category == 0 || object == design.npos) return {};
+    const std::string ofCategory = "designerLastOrigImageName" + design.substr(category, object - category),
+                      ofModel = ofCategory + "_" + design.substr(model, category - 1 - model);
+    return {ofModel + design.substr(object), ofModel + ".png", ofCategory + ".png"};
 }
 
 namespace {
