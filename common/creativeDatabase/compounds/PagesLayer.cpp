@@ -28,10 +28,7 @@ QzObject& mark(QzObject& object) {
     return object;
 }
 
-float adjustFontSize(const QzScenes& book, float size) {
-    return size * ownPictureScale(
-                      {float(book.baseResulotionWidth.getInt()), float(book.baseResulotionHeight.getInt())});
-}
+float adjustFontSize(const QzScenes& book, float size) { return size * ownPictureScale(book.pageSize()); }
 
 void addThumbnailGroups(QzObject& thumbnail, int page) {
     auto follow = action<QzActionStructLayerInfo>("moveToTouchX");

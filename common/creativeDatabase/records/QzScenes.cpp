@@ -1,6 +1,7 @@
 #include "QzScenes.h"
 
 #include "CQZActionsInterfaces.h"
+#include "ConfigurationService.h"
 #include "IBehaviorManager.h"
 #include "XmlText.h"
 
@@ -16,6 +17,13 @@ QzScenes::~QzScenes() {
 QzScene& QzScenes::add(std::unique_ptr<QzScene> scene) {
     scene->m_sceneIndex = int(m_scenes.size());
     return *m_scenes.emplace_back(std::move(scene));
+}
+
+stage::Size QzScenes::pageSize() const {
+    const stage::Size size{float(baseResulotionWidth.getInt()), float(baseResulotionHeight.getInt())};
+    const bool isTurned = baseResulotionWidth.atDefault() && baseResulotionHeight.atDefault() &&
+                          !WUX::ConfigurationService::instance().isLandscape();
+    return isTurned ? stage::Size{size.height, size.width} : size;
 }
 
 void QzScenes::AddMembersToXml(TiXmlElement& element) const {

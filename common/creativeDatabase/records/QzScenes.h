@@ -235,6 +235,7 @@ public:
     std::string getChildren() const override;
     void AddMembersToXml(TiXmlElement& element) const override;  // what belongs to no scene
     QzScene& add(std::unique_ptr<QzScene> scene);                // as the last one
+    stage::Size pageSize() const;  // as the book says; else 1024 x 768, or that upright
 
     // --- Scripts
     std::string getTargetId() const override { return "ApplicationObject"; }

@@ -40,13 +40,7 @@ Sprite* spriteOfFrame(const std::string& sheet, const std::string& frame) {
     return grown(Sprite::createWithFrame(frame), file(sheet));
 }
 
-stage::Size bookPage() {
-    const QzScenes& book = *CQZActionsInterfaces::ms_pContentController->getScenes();
-    const CBaseInt &width = book.baseResulotionWidth, &height = book.baseResulotionHeight;
-    const bool isTurned = width.atDefault() && height.atDefault() && !isLandscape();
-    const stage::Size size{float(width.getInt()), float(height.getInt())};
-    return isTurned ? stage::Size{size.height, size.width} : size;
-}
+stage::Size bookPage() { return CQZActionsInterfaces::ms_pContentController->getScenes()->pageSize(); }
 
 stage::Point place(stage::Point percent, stage::Size page) {
     const stage::Point usual =

@@ -1,6 +1,5 @@
 #include "AuthorMessage.h"
 #include "CBook.h"
-#include "ConfigurationService.h"
 #include "Director.h"
 #include "NameTable.h"
 #include "View.h"
@@ -12,22 +11,12 @@ using stage::View;
 
 namespace {
 constexpr Names policies{{"ExactFit", "NoBorder", "ShowAll", "FixedHeight", "FixedWidth"}};
-
-bool saysItsSize(const QzScenes& book) {
-    return !book.baseResulotionWidth.atDefault() || !book.baseResulotionHeight.atDefault();
-}
-
-Size sizeSaid(const QzScenes& book) {
-    return {float(book.baseResulotionWidth.getInt()), float(book.baseResulotionHeight.getInt())};
-}
 }  // namespace
 
 bool CBook::isConfigureResolution() const {
     const QzScenes* book = getScenes();
     if (!book) return false;
-    Size wanted = sizeSaid(*book);
-    if (!saysItsSize(*book) && !WUX::ConfigurationService::instance().isLandscape())
-        std::swap(wanted.width, wanted.height);
+    const Size wanted = book->pageSize();
     // Two of the policies take one side from the window.
     const Size size = stage::Director::get().winSize();
     const std::string policy = book->resolutionPolicy.getString();
@@ -39,8 +28,8 @@ void CBook::configureDesignResolution() {
     const QzScenes* book = getScenes();
     if (!book) return;
     View& view = stage::Director::get().view();
-    if (saysItsSize(*book)) {
-        const Size said = sizeSaid(*book);
+    if (!book->baseResulotionWidth.atDefault() || !book->baseResulotionHeight.atDefault()) {
+        const Size said = book->pageSize();
         view.setDesignResolution(said.width, said.height, View::Policy::exactFit);
     }
     if (book->resolutionPolicy.atDefault()) return;
