@@ -44,8 +44,6 @@ void skipDesignAtReset(QzObject& object) {
     }
 }
 
-bool isDesign(const std::string& image) { return image.find("DesignerItem_") != image.npos; }
-
 // False when it has a design already.
 bool addDesign(QzObject& object, const std::string& image, const std::string& thumbnail) {
     if (isDesign(object.image.getStringSafely(0))) return false;
@@ -54,6 +52,8 @@ bool addDesign(QzObject& object, const std::string& image, const std::string& th
     return true;
 }
 }  // namespace
+
+bool isDesign(const std::string& image) { return image.find("DesignerItem_") != image.npos; }
 
 void CCreativeStructHelper::saveDesignToObject(QzObject& object, const std::string& image,
                                                const std::string& thumbnail, bool reset) {

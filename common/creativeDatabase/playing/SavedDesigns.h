@@ -24,6 +24,8 @@ void restoreDesigns(QzScene& scene);
 
 }  // namespace CCreativeStructHelper
 
+bool isDesign(const std::string& image);  // by its name
+
 // Like the file service's look-up, but a picture that a child has designed comes before its original.
 std::string lookForDesignedFile(const std::string& name);
 

@@ -31,9 +31,6 @@ using Interfaces = CQZActionsInterfaces;
 using WUX::CMService;
 
 namespace {
-constexpr const char* designPrefix = "DesignerItem_";
-bool isDesign(const std::string& image) { return image.find(designPrefix) != image.npos; }
-
 std::string wholeVariable(const char* name) {
     return stage::text(std::trunc(WUX::variables().getFloatVar(name)));
 }
@@ -244,8 +241,8 @@ void CDesignItActionMgr::saveDesign() {
     if (!m_files) return;
     PaintedCanvas::get().removeParticles();
     const stage::Point centre = percentageToLocation(designerCentre);
-    const std::string prefix =
-        designPrefix + wholeVariable("dressupModelIndex") + "_" + wholeVariable("dressupCategoryIndex") + "_";
+    const std::string prefix = "DesignerItem_" + wholeVariable("dressupModelIndex") + "_" +
+                               wholeVariable("dressupCategoryIndex") + "_";
     std::string thumbnail;
     for (const auto& [object, image] : m_designImages) {
         if (!object) continue;

@@ -20,8 +20,6 @@
 using namespace CGamesHelper;
 
 namespace {
-const std::string designPrefix = "DesignerItem_";
-
 // What a child has designed for this model and category comes before the images of the objects.
 void addDesignerObjects(const std::vector<QzObject*>& objects, int category) {
     if (objects.empty()) return;
@@ -29,7 +27,7 @@ void addDesignerObjects(const std::vector<QzObject*>& objects, int category) {
     const auto saved = [&](const QzObject& object, const char* ending) {
         const std::string id = object.getTargetId();
         if (id.find('/') != id.npos) return std::string();  // it would lead into another folder
-        const std::string name = designPrefix + model + "_" + std::to_string(category) + "_" + id + ending;
+        const std::string name = "DesignerItem_" + model + "_" + std::to_string(category) + "_" + id + ending;
         return WUX::CMService::getDocumentsFile(name).empty() ? "" : name;
     };
     const std::string thumbnail = saved(*objects[0], "_TN.png");
@@ -43,7 +41,7 @@ void addDesignerObjects(const std::vector<QzObject*>& objects, int category) {
 void addDressUpResetActions(QzObject& object) {
     if (object.isBackground.getBool()) return;
     const auto [first, isVisible] = CCreativeStructHelper::firstLook(object);
-    const bool isDesigned = object.image.getStringSafely(0).find(designPrefix) != std::string::npos;
+    const bool isDesigned = isDesign(object.image.getStringSafely(0));
     const auto forGood = [](QzActionStructValue& change) { change.intValue.setInt(1); };
     for (const bool withHealth : {true, false}) {
         const char* name = withHealth ? "resetDressUp" : "resetDressUpWithoutHealthValue";
