@@ -142,7 +142,7 @@ bool startServices(const Options& options) {
                                                        WUX::CMService::getDocumentsDir(), options.headless});
 }
 
-// As with the window, so that nothing is lost.
+// SDL takes this signal for a closed window: the book ends as then, and nothing is lost.
 void end(int) { std::raise(SIGTERM); }
 
 void play(FrameLoop& loop, const Options& options) {
