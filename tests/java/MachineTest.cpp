@@ -1,6 +1,8 @@
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <sanitizer/lsan_interface.h>
 #include <sys/inotify.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <future>
@@ -642,7 +644,7 @@ struct Microphone : Drawn {
     Microphone() : Drawn(1024, 768) {}
 };
 
-TEST_F(Microphone, leavesTheOlderRecordingWhenNothingComesFromIt) {
+TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
     const TestFolders book;
     const auto plugIn = [&](const std::string& hears) {
         const std::string settings =
@@ -680,6 +682,14 @@ TEST_F(Microphone, leavesTheOlderRecordingWhenNothingComesFromIt) {
             record(hears, 3, false, 1);
     }
     EXPECT_EQ(kept.value_or("").size(), 44 + 2 * 2 * 44100) << "two seconds, in which loops stay in time";
+
+    // As a sound server that gives half a second, and then never answers again.
+    const std::string hangs = book / "hangs";
+    mkfifo(hangs.c_str(), 0600);
+    const int server = open(hangs.c_str(), O_RDWR);
+    EXPECT_EQ(write(server, std::string(44100, 'x').data(), 44100), 44100);
+    record(hangs, 1, true, 0);
+    close(server);
     closeBook();
     java::VMService::instance().setVM(nullptr);
 }

@@ -8,11 +8,18 @@ import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
 import java.nio.file.StandardOpenOption;
 import java.util.Arrays;
+import java.util.concurrent.Callable;
+import java.util.concurrent.CompletableFuture;
+import java.util.concurrent.ExecutionException;
+import java.util.concurrent.ExecutorService;
+import java.util.concurrent.Executors;
+import java.util.concurrent.Future;
+import java.util.concurrent.TimeUnit;
+import java.util.concurrent.TimeoutException;
 import javax.sound.sampled.AudioFileFormat;
 import javax.sound.sampled.AudioFormat;
 import javax.sound.sampled.AudioInputStream;
 import javax.sound.sampled.AudioSystem;
-import javax.sound.sampled.LineUnavailableException;
 import javax.sound.sampled.TargetDataLine;
 
 /**
@@ -70,6 +77,14 @@ public final class AudioRecorder {
     private static final class Take {
         private static final int patience = 500;  // milliseconds
 
+        // The one thread that asks the sound server for microphones: each is closed before the next one opens.
+        private static final ExecutorService asking = Executors.newSingleThreadExecutor(task -> {
+            Thread thread = new Thread(task);
+            thread.setDaemon(true);  // the server may never answer
+            return thread;
+        });
+        private static Future<?> answer = CompletableFuture.completedFuture(null);
+
         private final Path file;
         private final int limit;
         private final float began;
@@ -82,21 +97,40 @@ public final class AudioRecorder {
             this.file = file;
             this.limit = limit;
             wanted = samplesIn(limit);
-            if (!Desktop.headless) openMicrophone();
+            if (!Desktop.headless) ask(this::openMicrophone);
             began = Desktop.now();
         }
 
-        private void openMicrophone() {
+        /** The book waits 2 s for an answer, and then for none until that one has come. */
+        private static void ask(Callable<?> question) {
+            boolean answers = answer.isDone();
+            answer = asking.submit(question);
             try {
-                microphone = AudioSystem.getTargetDataLine(format);
-                microphone.open(format);
-                microphone.start();
-                listener = new Thread(this::listen);
-                listener.start();
-            } catch (LineUnavailableException | IllegalArgumentException none) {
-                microphone = null;
-                Desktop.note("no microphone", none.toString());
+                if (answers) answer.get(2, TimeUnit.SECONDS);
+            } catch (ExecutionException none) {
+                Desktop.note("no microphone", none.getCause().toString());
+            } catch (InterruptedException | TimeoutException late) {
+                Desktop.note("no microphone", "the sound server doesn't answer");
             }
+        }
+
+        private Void openMicrophone() throws Exception {
+            microphone = AudioSystem.getTargetDataLine(format);
+            microphone.open(format);
+            microphone.start();
+            listener = new Thread(this::listen);
+            listener.start();
+            return null;
+        }
+
+        private Void closeMicrophone() throws Exception {
+            if (listener == null) return null;
+            boolean hears = heard.size() > 0 || microphone.available() > 0;
+            if (hears) listener.join(patience);  // the last words are still on their way
+            microphone.stop();
+            microphone.close();
+            listener.join();
+            return null;
         }
 
         private static int samplesIn(float seconds) {
@@ -113,13 +147,7 @@ public final class AudioRecorder {
         void save(float seconds) {
             try {
                 wanted = samplesIn(seconds);
-                if (microphone != null) {
-                    boolean hears = heard.size() > 0 || microphone.available() > 0;
-                    if (hears) listener.join(patience);  // the last words are still on their way
-                    microphone.stop();
-                    microphone.close();
-                    listener.join();
-                }
+                if (!Desktop.headless) ask(this::closeMicrophone);
                 if (file == null) return;
                 byte[] samples = Arrays.copyOf(heard.toByteArray(), 2 * wanted);
                 // A double tap records nothing. Nor does a desktop without a microphone, where some hear the end of what
