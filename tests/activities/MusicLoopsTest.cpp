@@ -228,6 +228,15 @@ TEST_F(MusicLoops, theChildRecordsALoopOfItsOwn) {
     forget();
     EXPECT_TRUE(leavesNothingBehind());
     EXPECT_THAT(journal("java"), testing::Contains(HasSubstr("AudioRecorder.stop")));
+
+    for (const bool onTheNextDay : {false, true}) {
+        if (onTheNextDay) restart();
+        turnTo("playground/band");
+        seconds(4);
+        press(singer);
+        press("band.close");
+        EXPECT_THAT(heard(), HasSubstr("singer.ogg=1 ")) << onTheNextDay;
+    }
 }
 
 TEST_F(MusicLoops, aPageWithGapsIsToldAndRecordsNothingOutsideTheDocuments) {

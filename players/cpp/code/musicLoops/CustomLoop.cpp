@@ -43,16 +43,19 @@ void MusicLoopsController::toggleRecording(QzObject* sender) {
 void MusicLoopsController::handleStopRecording(QzObject* sender) {
     m_scope.cancel(std::exchange(m_recordTimer, 0));
     SimpleRecordEngine::sharedEngine().stopRecording();
-    const std::string& file = m_customLoop->customFileName;
-    const std::string path = staysInDocuments(file) ? WUX::CMService::getDocumentsSoundFile(file) : "";
-    float seconds = 0;
-    if (!path.empty()) {
-        audio().unloadEffect(path);
-        seconds = audio().getFileDuration(path);
-    }
-    if (seconds > 0) m_customLoop->soundFullPath = path;
-    m_creative.setVariable("customRecordLength", stage::sixDigits(seconds));
+    m_creative.setVariable("customRecordLength", stage::sixDigits(useRecording(*m_customLoop)));
     m_creative.executeNotification("onStopRecord", sender);
+}
+
+// Answers its seconds. Until there is one, the loop keeps the book's song.
+float MusicLoopsController::useRecording(MusicLoop& loop) {
+    const std::string& file = loop.customFileName;
+    const std::string path = staysInDocuments(file) ? WUX::CMService::getDocumentsSoundFile(file) : "";
+    if (path.empty()) return 0;
+    audio().unloadEffect(path);
+    const float seconds = audio().getFileDuration(path);
+    if (seconds > 0) loop.soundFullPath = path;
+    return seconds;
 }
 
 void MusicLoopsController::toggleCustomPlay(QzObject* sender) {

@@ -75,10 +75,12 @@ void MusicLoopsController::initMusicLoops(const CBaseStringList& entries, QzScen
                           itemId = attribute("menuItemId");
         loop.soundFullPath = WUX::CMService::lookForFile(file);
         loop.isCustom = entries.getAttribute(i, "isCustom") == "true";
-        if (loop.isCustom)
+        if (loop.isCustom) {
             loop.customFileName = file;
-        else if (loop.soundFullPath.empty() && !file.empty())
+            useRecording(loop);
+        } else if (loop.soundFullPath.empty() && !file.empty()) {
             qzLog(6, "QZ", "the music loop %s has no file %s", loop.id.c_str(), file.c_str());
+        }
         loop.object = required(m_creative.findObjectInScene(&scene, objectId),
                                "Can't find qzObject corresponding to loop object id in the init params");
         required(m_creative.findObjectInScene(&scene, itemId),

@@ -52,6 +52,7 @@ private:
     bool hasCustomLoop() const;
     void toggleRecording(QzObject* sender);
     void handleStopRecording(QzObject* sender);
+    static float useRecording(MusicLoop& loop);
     void toggleCustomPlay(QzObject* sender);
 
     // --- Fingers
