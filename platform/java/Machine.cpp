@@ -2,6 +2,7 @@
 
 #include <dlfcn.h>
 
+#include <cmath>
 #include <map>
 #include <vector>
 
@@ -31,7 +32,7 @@ void note(const std::string& event, const std::string& text) {
 }
 void error(const std::string& text) { stage::log(6, "QZ", "%s", text.c_str()); }
 void message(const std::string& text, const std::string& title) { stage::messageBox(text, title); }
-float now() { return static_cast<float>(stage::Clock::monotonic()); }
+int now() { return static_cast<int>(std::llround(stage::Clock::monotonic() * 1000)); }
 void fileChanged(const std::string& path) { stage::fileChanged(path); }
 
 std::string listText(const std::string& content, const std::string& key) {

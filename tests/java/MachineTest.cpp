@@ -246,6 +246,7 @@ TEST_F(Machine, aRecordingCountsAsRunningUntilItIsStopped) {
     const std::string file = *folders / "documents/page/voice.3gp";
     auto& sounds = qzSimpleAudioEngine::QZSimpleAudioEngine::sharedEngine();
 
+    stage::Clock::advance(365 * 24 * 3600);  // the book was never closed
     java::call("AudioRecorder", "start", "(Ljava/lang/String;I)V", "page/voice", 2);
     seconds(3);
     EXPECT_THAT(notes(), testing::EndsWith(" stopped"));
@@ -661,6 +662,7 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
     seconds(0.5);
     const std::string loudspeaker =  // where there is no microphone: the end of what the page has played
         book.write("loudspeaker", std::string(10'000, 'x') + std::string(1'000'000, '\0'));
+    const std::string file = book / "documents/pip_png_50_50_0_0.3gp";
     std::optional<std::string> kept;
     const auto record = [&](const std::string& hears, double time, bool isKept, size_t messages) {
         SCOPED_TRACE(hears + " " + std::to_string(time));
@@ -670,7 +672,7 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
         seconds(time);
         if (time < 2) tap(384, 512);
         seconds(0.5);
-        const auto recording = stage::readFile(book / "documents/pip_png_50_50_0_0.3gp");
+        const auto recording = stage::readFile(file);
         EXPECT_EQ(recording != kept, isKept);
         kept = recording;
         EXPECT_EQ(journal("log").size(), messages);
@@ -683,13 +685,25 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
     }
     EXPECT_EQ(kept.value_or("").size(), 44 + 2 * 2 * 44100) << "two seconds, in which loops stay in time";
 
-    // As a sound server that gives half a second, and then never answers again.
-    const std::string hangs = book / "hangs";
-    mkfifo(hangs.c_str(), 0600);
-    const int server = open(hangs.c_str(), O_RDWR);
-    EXPECT_EQ(write(server, std::string(44100, 'x').data(), 44100), 44100);
-    record(hangs, 1, true, 0);
-    close(server);
+    // As a sound server that gives half a second, and then doesn't answer until the recording is over.
+    const struct {
+        bool hasOlder;
+        double time;
+        bool isKept;
+    } cases[]{{true, 1.5, false}, {true, 0.9, true}, {false, 1.5, true}};
+    for (const auto& each : cases) {
+        const std::string hangs = book / ("hangs" + std::to_string(&each - cases));
+        mkfifo(hangs.c_str(), 0600);
+        const int server = open(hangs.c_str(), O_RDWR);
+        EXPECT_EQ(write(server, std::string(44100, 'x').data(), 44100), 44100);
+        if (!each.hasOlder) std::filesystem::remove(file), kept.reset();
+        record(hangs, each.time, each.isKept, !each.isKept);
+        close(server);
+        plugIn("/dev/urandom");
+        while (stage::readFile(file) == kept)  // until it answers again
+            for (int taps = 0; taps < 2; ++taps) tap(384, 512), seconds(0.5);
+        kept = stage::readFile(file);
+    }
     closeBook();
     java::VMService::instance().setVM(nullptr);
 }

@@ -2,6 +2,7 @@ package mirovel.platform;
 
 import java.io.ByteArrayInputStream;
 import java.io.ByteArrayOutputStream;
+import java.io.IOException;
 import java.nio.channels.FileChannel;
 import java.nio.file.Files;
 import java.nio.file.Path;
@@ -47,10 +48,10 @@ public final class AudioRecorder {
         Path file = Desktop.inside(Desktop.documents, baseName + ".3gp");
         if (file == null) Desktop.error("Can't write " + baseName + ".3gp: it isn't in the book's documents");
         int limit = Math.max(1, seconds);
-        Take mine = take = new Take(file, limit);
+        Take mine = take = new Take(file, 1000L * limit);
         Desktop.after(limit, () -> {
             if (take != mine) return;
-            finish(limit);
+            finish(mine.limit);
             notifyStopRecord();
         });
     }
@@ -58,7 +59,7 @@ public final class AudioRecorder {
     public void stop() {
         if (take != null) {
             // Late frames are made up for, so a page that stops it at its limit may be that much too early.
-            float lasted = Desktop.now() - take.began, early = 0.2f;
+            long lasted = Desktop.now() - take.began, early = 200;
             finish(lasted < take.limit - early ? lasted : take.limit);
         }
         recording = false;
@@ -68,14 +69,15 @@ public final class AudioRecorder {
         return recording;
     }
 
-    private void finish(float seconds) {
+    private void finish(long lasted) {
         Take ended = take;
         take = null;  // also when it can't be saved
-        ended.save(seconds);
+        ended.save(lasted);
     }
 
+    /** All times are in milliseconds. */
     private static final class Take {
-        private static final int patience = 500;  // milliseconds
+        private static final int patience = 500;
 
         // The one thread that asks the sound server for microphones: each is closed before the next one opens.
         private static final ExecutorService asking = Executors.newSingleThreadExecutor(task -> {
@@ -86,14 +88,14 @@ public final class AudioRecorder {
         private static Future<?> answer = CompletableFuture.completedFuture(null);
 
         private final Path file;
-        private final int limit;
-        private final float began;
+        private final long limit;
+        private final int began;
         private final ByteArrayOutputStream heard = new ByteArrayOutputStream();
-        private volatile int wanted;  // samples
+        private volatile long wanted;  // samples
         private TargetDataLine microphone;
         private Thread listener;
 
-        Take(Path file, int limit) {
+        Take(Path file, long limit) {
             this.file = file;
             this.limit = limit;
             wanted = samplesIn(limit);
@@ -101,17 +103,19 @@ public final class AudioRecorder {
             began = Desktop.now();
         }
 
-        /** The book waits 2 s for an answer, and then for none until that one has come. */
-        private static void ask(Callable<?> question) {
+        /** Whether all went well. The book waits 2 s for an answer, and then for none until that one has come. */
+        private static boolean ask(Callable<?> question) {
             boolean answers = answer.isDone();
             answer = asking.submit(question);
             try {
                 if (answers) answer.get(2, TimeUnit.SECONDS);
+                return answers;
             } catch (ExecutionException none) {
                 Desktop.note("no microphone", none.getCause().toString());
             } catch (InterruptedException | TimeoutException late) {
                 Desktop.note("no microphone", "the sound server doesn't answer");
             }
+            return false;
         }
 
         private Void openMicrophone() throws Exception {
@@ -127,14 +131,16 @@ public final class AudioRecorder {
             if (listener == null) return null;
             boolean hears = heard.size() > 0 || microphone.available() > 0;
             if (hears) listener.join(patience);  // the last words are still on their way
+            boolean isGone = !listener.isAlive() && heard.size() / 2 < wanted;
             microphone.stop();
             microphone.close();
             listener.join();
+            if (isGone) throw new IOException("the sound server has ended");
             return null;
         }
 
-        private static int samplesIn(float seconds) {
-            return Math.round(format.getSampleRate() * seconds);
+        private static long samplesIn(long time) {
+            return (long) format.getSampleRate() * time / 1000;
         }
 
         private void listen() {
@@ -144,20 +150,24 @@ public final class AudioRecorder {
         }
 
         /** The file is as long as the recording, or a loop slides out of time: what is missing becomes silence. */
-        void save(float seconds) {
+        void save(long lasted) {
             try {
-                wanted = samplesIn(seconds);
-                if (!Desktop.headless) ask(this::closeMicrophone);
+                wanted = samplesIn(lasted);
+                boolean heardToTheEnd = Desktop.headless || ask(this::closeMicrophone);
                 if (file == null) return;
-                byte[] samples = Arrays.copyOf(heard.toByteArray(), 2 * wanted);
+                byte[] samples = Arrays.copyOf(heard.toByteArray(), Math.toIntExact(2 * wanted));
                 // A double tap records nothing. Nor does a desktop without a microphone, where some hear the end of what
                 // the page has played, and then nothing: a microphone hears at least its own noise.
                 int sound = samples.length;
                 if (!Desktop.headless) while (sound > 0 && samples[sound - 1] == 0) --sound;
-                int shortest = 2 * samplesIn(0.3f);
+                long shortest = 2 * samplesIn(300);
                 if (sound < shortest) {
                     if (samples.length >= shortest)
                         Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
+                    return;
+                }
+                if (!heardToTheEnd && heard.size() < samples.length / 2 && Files.exists(file)) {
+                    Desktop.error("The older recording stays in " + file + ": the sound server broke off the new one");
                     return;
                 }
                 AudioInputStream stream = new AudioInputStream(new ByteArrayInputStream(samples), format, wanted);

@@ -32,8 +32,8 @@ final class Desktop {
     /** The text that a property list holds under a key, else "". */
     static native String listText(String list, String key);
 
-    /** Seconds since the start, by the engine's clock. */
-    static native float now();
+    /** Milliseconds by the engine's clock. They start anew after weeks: only differences count. */
+    static native int now();
 
     /** A file of the book was written. */
     static native void fileChanged(String path);
