@@ -69,6 +69,36 @@ TEST_F(SecondVisit, whatFellDueMeanwhileChangesWhatWasKept) {
     }
 }
 
+// The book opens at the meadow, which was never seen before, and without what its home sets.
+TEST_F(SecondVisit, presentsAndHeartsWaitForTheirPages) {
+    const auto load = [](Text variable) { return act("loadVariable", "qzVariable='" + variable + "'"); };
+    const auto later = [](Text variable, Text script) {
+        return act("scheduleSetVar", "qzNotifyAfterTime='60' qzRepeatCount='3' qzVariable='" + variable +
+                                         "' qzScript='return " + script + "'");
+    };
+    stage::Switches::set("page", "home");
+    openBook("<qzScenes><qzScene qzName='meadow'>" +
+             layer("main", thing("gate", always(load("presents") + load("letters") +
+                                                set("seen", "qzScript='return presents + letters'")))) +
+             "</qzScene><qzScene qzName='home'>" +
+             layer("main", thing("ball", always(set("most", "qzConst='5'") + load("hearts")) +
+                                             "<qzActionsGroup qzTrigger='onTap'>" +
+                                             later("hearts", "math.min(hearts + 1, most)") +
+                                             later("presents", "presents + 1") + later("letters", "7") +
+                                             "</qzActionsGroup>")) +
+             "</qzScene></qzScenes>");
+    tap("ball");
+    stage::Clock::advance(5 * 3600);
+    restart();
+    EXPECT_EQ(var("seen"), "10");
+    turnTo("home");
+    EXPECT_EQ(var("hearts"), "3");
+    restart();
+    EXPECT_EQ(var("seen"), "10");
+    turnTo("home");
+    EXPECT_EQ(var("hearts"), "3");
+}
+
 TEST_F(SecondVisit, aCopiedLayerKeepsThePictureThatWasChosen) {
     const auto copy = act("copyLayer", "qzName='main' qzSceneName='album'");
     openPage(layer("main", thing("flag",

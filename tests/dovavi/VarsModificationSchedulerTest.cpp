@@ -129,22 +129,60 @@ TEST_F(ScheduledVariables, areAlsoKeptIfTheyComeWhileTheBookIsOpen) {
     EXPECT_EQ(gifts() + kept.get("my gifts"), "52") << "as a round of a game, which the page plays";
 }
 
-TEST_F(ScheduledVariables, thatNeedSomethingOfTheFirstPageWaitForIt) {
+TEST_F(ScheduledVariables, thatNeedSomethingOfAPageWaitForIt) {
     auto& kept = UserDataService::instance();
-    kept.put("my gifts", "5");
-    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 5);
-    scheduler.reset();
-    stage::Clock::advance(185);
+    for (const int pages : {0, 1, 2}) {  // that were opened without it
+        vars.clear();
+        kept.put("my gifts", "5");
+        scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 5);
+        scheduler.reset();
+        stage::Clock::advance(185);
+        scripts.work = false;
+        restart();
+        for (int i = 0; i < pages; ++i) scheduler->pageIsOpen();
+        seconds(1);
+        scripts.work = true;
+        EXPECT_EQ(kept.get("my gifts"), "5");
+        scheduler->pageIsOpen();
+        EXPECT_EQ(gifts() + kept.get("my gifts"), "88");
+        seconds(60);
+        EXPECT_EQ(gifts() + kept.get("my gifts"), "99");
+    }
     scripts.work = false;
-    restart();
-    seconds(1);
-    scripts.work = true;
-    EXPECT_EQ(kept.get("my gifts"), "5");
-    scheduler->pageIsOpen();
-    EXPECT_EQ(gifts() + kept.get("my gifts"), "88");
     seconds(60);
-    EXPECT_EQ(gifts() + kept.get("my gifts"), "99");
+    scripts.work = true;
+    seconds(80);
+    EXPECT_EQ(gifts() + kept.get("my gifts"), "1010") << "also without a page turn";
     kept.forget();
+}
+
+// The computer slept with the book open, or its clock was wrong for a while. A minute later all is there, and nothing
+// that the clock of the moment doesn't show as due.
+TEST_F(ScheduledVariables, followAClockThatJumps) {
+    constexpr double hour = 3600, day = 24 * hour;
+    const struct {
+        const char* what;
+        double delay;
+        int repeats;
+        std::vector<double> jumps;  // a minute of play follows each
+        const char* expected;
+    } cases[]{
+        {"a night", day, 3, {23 * hour, hour}, "1"},
+        {"three days", day, 5, {3 * day}, "3"},
+        {"a month of minutes", 60, 100'000, {30 * day}, "43201"},
+        {"ahead, and back", day, 3, {5 * hour, -5 * hour, 23 * hour, 0, hour}, "1"},
+        {"back, and ahead", day, 3, {-5 * hour, 5 * hour, 23 * hour, 0, hour}, "1"},
+        {"far ahead, and back", day, 3, {25 * hour, -25 * hour, 22 * hour, hour}, "1"},
+        {"back for good", hour, 3, {-day, hour, hour}, "2"},
+    };
+    for (const auto& [what, delay, repeats, jumps, expected] : cases) {
+        scheduler->scheduleSetVar(what, std::string("+") + what, "id", delay, repeats);
+        for (const double jump : jumps) {
+            stage::Clock::startAt(stage::Clock::now() + jump);
+            seconds(60);
+        }
+        EXPECT_EQ(vars.getStringVar(what), expected) << what;
+    }
 }
 
 TEST_F(ScheduledVariables, waitNoLongerThanTheirDelayOnceAClockThatWasAheadIsRight) {

@@ -7,6 +7,7 @@
 #include "LogicStructs.h"
 #include "OperatorCalculatorInterface.h"
 #include "UserDataService.h"
+#include "VarsModificationScheduler.h"
 
 // Variables, and what is kept of them for the next start of the app.
 
@@ -31,10 +32,18 @@ void CQZSetVariableAction(const QzActionStructVariable& data, const ActionInfo&)
 
 // The variable has its value before anything of the group plays, so that its conditions and texts know it.
 stage::Action* CQZLoadVariableAction(const QzActionStructVariable& data, const ActionInfo& info) {
-    const std::string name = data.variable.getString(), kept = UserDataService::instance().get(name);
-    if (kept.empty() && UserDataService::instance().get(name, UserDataService::loadedVariables).empty()) {
-        UserDataService::instance().put(name, "0", UserDataService::loadedVariables);
-        UserDataService::instance().saveWithFrame();
+    const std::string name = data.variable.getString();
+    UserDataService& userData = UserDataService::instance();
+    std::string kept = userData.get(name);
+    if (const std::string gift = userData.get(name, UserDataService::loadedVariables);
+        kept.empty() && gift != "0") {
+        userData.put(name, "0", UserDataService::loadedVariables);
+        if (!gift.empty()) userData.put(name, gift);
+        userData.saveWithFrame();
+        WUX::variables().setVar(name, gift.empty() ? "0" : gift, true);
+        // The next gifts may have waited for it.
+        if (auto* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler) changes->tryAgain();
+        kept = userData.get(name);
     }
     QzOperator value = data.variableOperator ? *data.variableOperator : QzOperator();
     value.constant.setString(kept.empty() ? "0" : kept);

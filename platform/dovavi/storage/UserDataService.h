@@ -10,7 +10,8 @@ namespace WUX {
 // Any text is a key. Engine thread only.
 class UserDataService {
 public:
-    // The category of variables which pages have loaded before anything was kept of them.
+    // The category of variables which pages have loaded before anything was kept of them, as "0", and of gifts that
+    // came before any page has loaded their variable.
     static constexpr const char* loadedVariables = "loadedVariables";
 
     static UserDataService& instance();

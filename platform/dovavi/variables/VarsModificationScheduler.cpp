@@ -27,6 +27,11 @@ constexpr int mostChanges = 100'000;
 // What comes sooner belongs to the play of a page, as lives that a round takes away every few seconds.
 constexpr int64_t shortestToKeep = 60;
 
+// Until the clock is looked at: less than a minute also where frames come so late that they count half as fast.
+constexpr int64_t longestWait = 20;
+
+constexpr int64_t untilNextTry = 60;  // of a script that has failed
+
 // As pages will load it.
 std::map<std::string, std::string> allThatIsKept() {
     UserDataService& userData = UserDataService::instance();
@@ -50,7 +55,7 @@ VarsModificationScheduleStorage::VarsModificationScheduleStorage(std::string nam
 std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleStorage::all() const {
     std::vector<Change> changes;
     for (const auto& [key, text] : m_storage.startingWith(m_prefix)) {
-        Change change{key.substr(m_prefix.size()), "", text};
+        Change change{key.substr(m_prefix.size()), ""};
         std::istringstream stream(text);
         stream.imbue(std::locale::classic());  // elsewhere a blank may stand within a number
         stream >> change.due;
@@ -70,13 +75,9 @@ std::vector<VarsModificationScheduleStorage::Change> VarsModificationScheduleSto
 void VarsModificationScheduleStorage::put(const Change& change) {
     if (change.repeats <= 0) return remove(change.variable);
     const std::string planned = change.planned != change.due ? "," + std::to_string(change.planned) : "";
-    m_storage.put(m_prefix + change.variable, std::to_string(change.due) + planned + " " +
-                                                  std::to_string(change.delay) + " " +
-                                                  std::to_string(change.repeats) + " " + change.script);
-}
-
-bool VarsModificationScheduleStorage::holds(const Change& change) const {
-    return m_storage.get(m_prefix + change.variable) == change.stored;
+    const std::string text = std::to_string(change.due) + planned + " " + std::to_string(change.delay) + " " +
+                             std::to_string(change.repeats) + " " + change.script;
+    if (m_storage.get(m_prefix + change.variable) != text) m_storage.put(m_prefix + change.variable, text);
 }
 
 void VarsModificationScheduleStorage::remove(const std::string& variable) {
@@ -111,115 +112,128 @@ void VarsModificationScheduler::scheduleSetVar(const std::string& variable, cons
     const auto seconds = static_cast<int64_t>(std::min(std::max(0., delay), 1e10));
     stage::Journal::add("variables", "scheduled", {{"variable", variable}, {"id", id}, {"delay", seconds}});
     const int64_t due = m_clock->now() + seconds;
-    m_storage->put({variable, script, "", due, due, seconds, repeats});
-    waitForNext();
+    m_storage->put({variable, script, due, due, seconds, repeats});
+    noteNewPlan(variable);
 }
 
 void VarsModificationScheduler::unscheduleSetVar(const std::string& variable) {
     m_storage->remove(variable);
+    noteNewPlan(variable);
+}
+
+void VarsModificationScheduler::noteNewPlan(const std::string& variable) {
+    m_plannedAnew.insert(variable);
+    m_nextTries.erase(variable);
     waitForNext();
 }
 
 void VarsModificationScheduler::catchUp() {
-    m_awaitsPage = !changeWhatWasMissed();
-    waitForNext();
+    m_isPlayed = false;
+    m_nextTries.clear();
+    changeWhatIsDue();
+    m_isPlayed = m_nextTries.empty();
+}
+
+void VarsModificationScheduler::tryAgain() {
+    if (m_nextTries.empty() || m_isChanging) return;
+    m_nextTries.clear();
+    changeWhatIsDue();
 }
 
 void VarsModificationScheduler::pageIsOpen() {
-    if (!std::exchange(m_awaitsPage, false)) return;
-    changeWhatWasMissed();
+    tryAgain();
+    if (!std::exchange(m_isPlayed, true)) waitForNext();
+}
+
+bool VarsModificationScheduler::isPlay(const Change& change) const {
+    return m_isPlayed && change.delay < shortestToKeep;
+}
+
+bool VarsModificationScheduler::isWaiting(const Change& change) const {
+    const auto next = m_nextTries.find(change.variable);
+    return next != m_nextTries.end() && !isPlay(change) &&
+           !stage::reached(stage::Clock::monotonic(), next->second);
+}
+
+void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
+    if (m_clock->now() >= awaited) putDatesRight();  // else the clock was put back, and frames have counted
+    const int64_t now = std::max(m_clock->now(), awaited);
+
+    m_isChanging = true;
+    m_plannedAnew.clear();
+    std::multimap<int64_t, Change> kept;  // by date
+    for (Change change : m_storage->all()) {
+        if (change.due > now || isWaiting(change) || m_plannedAnew.contains(change.variable)) continue;
+        if (isPlay(change)) {  // one a frame, so that an endless series never blocks it
+            change.pass();
+            m_storage->put(change);  // before the script runs: it may schedule the same variable anew
+            setVariable(change);
+        } else {
+            kept.emplace(change.due, change);
+        }
+    }
+    if (!kept.empty()) changeWhatIsKept(std::move(kept), now);
+    m_isChanging = false;
     waitForNext();
 }
 
-// All that is kept is lent to the variables while the scripts run, as pages will load it. What the scripts set is
-// kept and stays; the rest is taken back.
-bool VarsModificationScheduler::changeWhatWasMissed() {
-    waitForNext();  // the clock may have been put right
-    const int64_t now = m_clock->now();
-    std::multimap<int64_t, VarsModificationScheduleStorage::Change> missed;  // by date
-    for (const auto& change : m_storage->all())
-        if (change.due <= now) missed.emplace(change.due, change);
-    if (missed.empty()) return true;
-
+// What is kept is lent to the variables while the scripts run, as pages will load it. What the scripts set is kept and
+// stays; the rest is taken back.
+void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now) {
     UserDataService& userData = UserDataService::instance();
-    const auto kept = allThatIsKept();
+    auto kept = allThatIsKept();
+    for (const auto& [date, change] : changes)
+        kept.try_emplace(change.variable);  // "": no page has loaded it yet
     std::map<std::string, std::string> before;
-    for (const auto& [name, value] : kept) {
-        if (const auto* variable = m_variables.find(name)) before[name] = variable->text;
-        m_variables.setVar(name, value, true);
-    }
+    std::erase_if(kept, [&](const auto& entry) {
+        const auto& [name, value] = entry;
+        const auto* variable = m_variables.find(name);
+        // The page may keep later what it holds.
+        if (variable && variable->text != value && (m_isPlayed || value.empty())) return true;
+        if (variable) before[name] = variable->text;
+        if (!value.empty()) m_variables.setVar(name, value, true);
+        return false;
+    });
+    const auto keep = [&](const std::string& name) {
+        const auto was = kept.find(name);
+        if (was != kept.end() && m_variables.containsVar(name))
+            userData.put(name, m_variables.getStringVar(name),
+                         was->second.empty() ? UserDataService::loadedVariables : "");
+    };
 
-    bool allWorked = true;
     std::set<std::string> changed;
-    for (int i = 0; i < mostChanges && !missed.empty(); ++i) {
-        auto next = missed.extract(missed.begin());
-        auto& change = next.mapped();
+    for (int i = 0; i < mostChanges && !changes.empty(); ++i) {
+        auto next = changes.extract(changes.begin());
+        Change& change = next.mapped();
+        if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
         const bool worked = setVariable(change);
         if (worked) {
             change.pass();
             changed.insert(change.variable);
-            if (kept.contains(change.variable))  // where the next script may look for it
-                userData.put(change.variable, m_variables.getStringVar(change.variable));
+            keep(change.variable);  // where the next script may look for it
+        } else {
+            m_nextTries[change.variable] = stage::Clock::monotonic() + untilNextTry;
         }
-        allWorked = allWorked && worked;
         next.key() = change.due;
         if (worked && change.repeats > 0 && change.due <= now)
-            missed.insert(std::move(next));
-        else
+            changes.insert(std::move(next));
+        else if (!m_plannedAnew.contains(change.variable))
             m_storage->put(change);
     }
-    for (const auto& [due, change] : missed) m_storage->put(change);
+    for (const auto& [date, change] : changes) m_storage->put(change);
 
     for (const auto& [name, value] : kept)
-        if (const std::string set = m_variables.getStringVar(name); set != value || changed.contains(name))
-            userData.put(name, set);
+        if (changed.contains(name) || m_variables.getStringVar(name) != value)
+            keep(name);
         else if (before.contains(name))
             m_variables.setVar(name, before[name], true);
         else
             m_variables.unsetVar(name);
     userData.save();
-    return allWorked;
-}
-
-// One change of each variable per call, so that an endless series never blocks a frame.
-void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
-    for (VarsModificationScheduleStorage::Change change : m_storage->all()) {
-        // The script of an earlier one may have called it off.
-        if (change.due > std::max(m_clock->now(), awaited) || !m_storage->holds(change)) continue;
-        change.pass();
-        m_storage->put(change);  // before the script runs: it may schedule the same variable anew
-        if (change.delay < shortestToKeep)
-            setVariable(change);
-        else
-            changeWhatIsKept(change);
-    }
-    waitForNext();
-}
-
-// Scripts also find what no page has loaded yet. What they set is kept, too, unless the variable held something
-// else than was kept: then the page may keep it later.
-void VarsModificationScheduler::changeWhatIsKept(const VarsModificationScheduleStorage::Change& change) {
-    std::map<std::string, std::string> kept;
-    std::set<std::string> lent;
-    for (const auto& [name, value] : allThatIsKept()) {
-        if (!m_variables.containsVar(name)) {
-            m_variables.setVar(name, value, true);
-            lent.insert(name);
-        }
-        if (m_variables.getStringVar(name) == value) kept[name] = value;
-    }
-    if (setVariable(change)) lent.erase(change.variable);
-    for (const auto& [name, value] : kept)
-        if (const std::string set = m_variables.getStringVar(name); set != value) {
-            UserDataService::instance().put(name, set);
-            UserDataService::instance().saveWithFrame();
-        } else if (lent.contains(name)) {
-            m_variables.unsetVar(name);
-        }
 }
 
 // A script that answers nothing clears a text, and leaves all else as it is.
-bool VarsModificationScheduler::setVariable(const VarsModificationScheduleStorage::Change& change) {
+bool VarsModificationScheduler::setVariable(const Change& change) {
     std::string value;
     if (m_scripts.evaluate(change.script, value) != 0) return false;
     const auto* variable = m_variables.find(change.variable);
@@ -227,20 +241,44 @@ bool VarsModificationScheduler::setVariable(const VarsModificationScheduleStorag
     return true;
 }
 
-void VarsModificationScheduler::waitForNext() {
-    const int64_t now = m_clock->now();
-    auto changes = m_storage->all();
-    // None waits longer than its delay: the plan may come from a clock that was ahead. If the clock is behind
-    // instead, the plan holds again once the clock is right.
-    for (auto& change : changes) {
-        const int64_t latest = now + change.delay;
-        const int64_t due = change.planned <= latest ? change.planned : std::min(change.due, latest);
-        if (std::exchange(change.due, due) != due) m_storage->put(change);
+// None waits longer than its delay: the plan may come from a clock that was ahead. If the clock is behind instead, the
+// plan holds again once the clock is right.
+int64_t VarsModificationScheduleStorage::Change::rightDate(int64_t now) const {
+    return planned <= now + delay ? planned : std::min(due, now + delay);
+}
+
+void VarsModificationScheduler::putDatesRight() {
+    for (Change change : m_storage->all()) {
+        change.due = change.rightDate(m_clock->now());
+        m_storage->put(change);
     }
-    const auto next = std::ranges::min_element(changes, {}, &VarsModificationScheduleStorage::Change::due);
-    if (next == changes.end() || m_awaitsPage) return m_timer->stop();
-    m_timer->start(static_cast<double>(std::max<int64_t>(0, next->due - now)),
-                   [this, due = next->due] { changeWhatIsDue(due); });
+}
+
+void VarsModificationScheduler::waitForNext() {
+    putDatesRight();
+    const int64_t now = m_clock->now();
+    int64_t seconds = endOfTime;
+    const auto changes = m_storage->all();
+    for (const Change& change : changes)
+        seconds =
+            std::min(seconds, isWaiting(change) ? untilNextTry : std::max<int64_t>(0, change.due - now));
+    changes.empty() ? m_timer->stop() : wait(seconds, now + seconds);
+}
+
+// Frames count the time. Where they are slow, or the computer slept, the clock tells what is due.
+void VarsModificationScheduler::wait(int64_t seconds, int64_t awaited) {
+    const int64_t part = std::min(seconds, longestWait);
+    m_timer->start(static_cast<double>(part), [=, this] {
+        const auto isDue = [&, now = m_clock->now()](const Change& change) {
+            return change.rightDate(now) <= now && !isWaiting(change);
+        };
+        if (part == seconds)
+            changeWhatIsDue(awaited);
+        else if (std::ranges::any_of(m_storage->all(), isDue))
+            changeWhatIsDue();
+        else
+            wait(seconds - part, awaited);
+    });
 }
 
 }  // namespace WUX

@@ -2,7 +2,9 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -32,18 +34,17 @@ class VarsModificationScheduleStorage {
 public:
     struct Change {
         std::string variable, script;
-        std::string stored;   // as it was read
         int64_t due = 0;      // in seconds since 1970
         int64_t planned = 0;  // the same, unless the clock contradicts the plan
         int64_t delay = 0;    // how long after that again
         int repeats = 0;      // how often still
         void pass() { due += delay, planned += delay, --repeats; }
+        int64_t rightDate(int64_t now) const;  // of the two, by a clock that was put right
     };
 
     VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage);
     std::vector<Change> all() const;
-    void put(const Change& change);          // removes one that doesn't repeat any more
-    bool holds(const Change& change) const;  // still the one that was read
+    void put(const Change& change);  // removes one that doesn't repeat any more
     void remove(const std::string& variable);
 
 private:
@@ -69,18 +70,24 @@ public:
                         double delay, int repeats);
     void unscheduleSetVar(const std::string& variable);
 
-    // Before anything is shown: all that fell due meanwhile changes what was kept, in the order of the dates.
-    // A script may need what the first page sets at its start: all waits for that page if one fails. While the
-    // book is open, changes with a delay of a minute or more are kept, too.
+    // Before anything is shown: all that fell due meanwhile changes what was kept, in the order of the dates. While
+    // the book is open, changes with a delay of a minute or more are kept, too. One whose script fails, as it needs
+    // what another page sets, waits for that page: it is tried again with each, and once a minute.
     void catchUp();
     void pageIsOpen();  // before a child can touch anything
+    void tryAgain();    // what has failed
 
 private:
-    bool changeWhatWasMissed();             // false: a script failed
-    void changeWhatIsDue(int64_t awaited);  // by the timer, whatever the clock shows
-    void changeWhatIsKept(const VarsModificationScheduleStorage::Change& change);
-    bool setVariable(const VarsModificationScheduleStorage::Change& change);  // false: its script failed
+    using Change = VarsModificationScheduleStorage::Change;
+    void noteNewPlan(const std::string& variable);
+    bool isPlay(const Change& change) const;     // of the open page
+    bool isWaiting(const Change& change) const;  // as its script has failed
+    void putDatesRight();
+    void changeWhatIsDue(int64_t awaited = 0);  // by the timer, whatever the clock shows
+    void changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now);  // by date
+    bool setVariable(const Change& change);                                      // false: its script failed
     void waitForNext();
+    void wait(int64_t seconds, int64_t awaited);
 
     std::unique_ptr<SecondResolutionClock> m_clock;
     std::unique_ptr<TimerInterface> m_timer;
@@ -88,7 +95,10 @@ private:
     CVarsContainer& m_variables;
     std::unique_ptr<VarsModificationScheduleStorage> m_storage;
     ScriptExecutionInterface& m_scripts;
-    bool m_awaitsPage = false;
+    std::map<std::string, double> m_nextTries;  // by variable, in the time of `Clock::monotonic`
+    std::set<std::string> m_plannedAnew;        // or called off, since changes began
+    bool m_isChanging = false;
+    bool m_isPlayed = true;  // a page may hold what isn't kept yet
 };
 
 }  // namespace WUX
