@@ -156,6 +156,30 @@ TEST_F(ScheduledVariables, thatNeedSomethingOfAPageWaitForIt) {
     kept.forget();
 }
 
+TEST_F(ScheduledVariables, addUpForTheFirstPageThatLoadsThem) {
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 3);
+    for (int start = 1; start <= 3; ++start) {
+        vars.clear();
+        stage::Clock::advance(60);
+        restart();
+        EXPECT_EQ(gifts(), "1") << "other pages count anew";
+    }
+    EXPECT_EQ(UserDataService::instance().get("my gifts", UserDataService::firstGifts), "3");
+}
+
+TEST_F(ScheduledVariables, ofARoundThatWasLeftDontHitTheNext) {
+    scheduler->scheduleSetVar("air", "+air", "id", 60, 5);
+    stage::Clock::advance(500);
+    scripts.work = false;  // before the round begins it has no air
+    restart();
+    scheduler->pageIsOpen();
+    scripts.work = true;
+    vars.setVar("air", 9);
+    scheduler->pageIsOpen();
+    seconds(120);
+    EXPECT_EQ(vars.getStringVar("air"), "9");
+}
+
 // The computer slept with the book open, or its clock was wrong for a while. A minute later all is there, and nothing
 // that the clock of the moment doesn't show as due.
 TEST_F(ScheduledVariables, followAClockThatJumps) {

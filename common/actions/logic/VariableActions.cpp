@@ -35,14 +35,14 @@ stage::Action* CQZLoadVariableAction(const QzActionStructVariable& data, const A
     const std::string name = data.variable.getString();
     UserDataService& userData = UserDataService::instance();
     std::string kept = userData.get(name);
-    if (const std::string gift = userData.get(name, UserDataService::loadedVariables);
-        kept.empty() && gift != "0") {
+    if (kept.empty() && userData.get(name, UserDataService::loadedVariables).empty()) {
         userData.put(name, "0", UserDataService::loadedVariables);
-        if (!gift.empty()) userData.put(name, gift);
+        kept = userData.get(name, UserDataService::firstGifts);
+        if (!kept.empty()) userData.put(name, kept);
         userData.saveWithFrame();
-        WUX::variables().setVar(name, gift.empty() ? "0" : gift, true);
-        // The next gifts may have waited for it.
-        if (auto* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler) changes->tryAgain();
+        // Other gifts may have waited for it.
+        WUX::variables().setVar(name, kept.empty() ? "0" : kept, true);
+        if (auto* changes = CQZActionsInterfaces::ms_pVarsModificationScheduler) changes->isLoaded(name);
         kept = userData.get(name);
     }
     QzOperator value = data.variableOperator ? *data.variableOperator : QzOperator();

@@ -10,9 +10,10 @@ namespace WUX {
 // Any text is a key. Engine thread only.
 class UserDataService {
 public:
-    // The category of variables which pages have loaded before anything was kept of them, as "0", and of gifts that
-    // came before any page has loaded their variable.
+    // The category of variables which pages have loaded before anything was kept of them.
     static constexpr const char* loadedVariables = "loadedVariables";
+    // What scheduled scripts have given before any page has loaded the variable.
+    static constexpr const char* firstGifts = "firstGifts";
 
     static UserDataService& instance();
 

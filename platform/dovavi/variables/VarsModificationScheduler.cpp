@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <map>
 #include <set>
 #include <sstream>
@@ -9,9 +10,11 @@
 
 #include "CVarsContainer.h"
 #include "Clock.h"
+#include "HasWord.h"
 #include "Journal.h"
 #include "KeyValueStorage.h"
 #include "NotificationCenter.h"
+#include "Numbers.h"
 #include "ScriptExecutionInterface.h"
 #include "UserDataService.h"
 
@@ -30,7 +33,9 @@ constexpr int64_t shortestToKeep = 60;
 // Until the clock is looked at: less than a minute also where frames come so late that they count half as fast.
 constexpr int64_t longestWait = 20;
 
-constexpr int64_t untilNextTry = 60;  // of a script that has failed
+// When a script that has failed is tried again, unless the page turns before. One for a variable that isn't kept
+// belongs to the play of its page, or is a gift that a page still has to load.
+constexpr double untilNextTry = 60, onceItIsLoaded = std::numeric_limits<double>::infinity();
 
 // As pages will load it.
 std::map<std::string, std::string> allThatIsKept() {
@@ -39,6 +44,12 @@ std::map<std::string, std::string> allThatIsKept() {
     for (const auto& [name, value] : userData.category(""))
         if (!value.empty()) kept[name] = value;
     return kept;
+}
+
+bool isKept(const std::string& variable) {
+    UserDataService& userData = UserDataService::instance();
+    return !userData.get(variable).empty() ||
+           !userData.get(variable, UserDataService::loadedVariables).empty();
 }
 }  // namespace
 
@@ -134,15 +145,14 @@ void VarsModificationScheduler::catchUp() {
     m_isPlayed = m_nextTries.empty();
 }
 
-void VarsModificationScheduler::tryAgain() {
-    if (m_nextTries.empty() || m_isChanging) return;
-    m_nextTries.clear();
-    changeWhatIsDue();
+void VarsModificationScheduler::pageIsOpen() {
+    const auto isAwaited = [this](const auto& next) { return !m_isPlayed || next.second < onceItIsLoaded; };
+    if (std::erase_if(m_nextTries, isAwaited)) changeWhatIsDue();
+    if (!std::exchange(m_isPlayed, true)) waitForNext();
 }
 
-void VarsModificationScheduler::pageIsOpen() {
-    tryAgain();
-    if (!std::exchange(m_isPlayed, true)) waitForNext();
+void VarsModificationScheduler::isLoaded(const std::string& variable) {
+    if (m_nextTries.erase(variable) && !m_isChanging) changeWhatIsDue();
 }
 
 bool VarsModificationScheduler::isPlay(const Change& change) const {
@@ -151,14 +161,12 @@ bool VarsModificationScheduler::isPlay(const Change& change) const {
 
 bool VarsModificationScheduler::isWaiting(const Change& change) const {
     const auto next = m_nextTries.find(change.variable);
-    return next != m_nextTries.end() && !isPlay(change) &&
-           !stage::reached(stage::Clock::monotonic(), next->second);
+    return next != m_nextTries.end() && !isPlay(change) && stage::Clock::monotonic() < next->second;
 }
 
-void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
-    if (m_clock->now() >= awaited) putDatesRight();  // else the clock was put back, and frames have counted
-    const int64_t now = std::max(m_clock->now(), awaited);
-
+void VarsModificationScheduler::changeWhatIsDue(int64_t waited) {
+    putDatesRight(waited);
+    const int64_t now = m_clock->now();
     m_isChanging = true;
     m_plannedAnew.clear();
     std::multimap<int64_t, Change> kept;  // by date
@@ -182,37 +190,33 @@ void VarsModificationScheduler::changeWhatIsDue(int64_t awaited) {
 void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now) {
     UserDataService& userData = UserDataService::instance();
     auto kept = allThatIsKept();
-    for (const auto& [date, change] : changes)
-        kept.try_emplace(change.variable);  // "": no page has loaded it yet
     std::map<std::string, std::string> before;
     std::erase_if(kept, [&](const auto& entry) {
         const auto& [name, value] = entry;
         const auto* variable = m_variables.find(name);
-        // The page may keep later what it holds.
-        if (variable && variable->text != value && (m_isPlayed || value.empty())) return true;
+        if (variable && m_isPlayed && variable->text != value) return true;  // the page may keep it later
         if (variable) before[name] = variable->text;
-        if (!value.empty()) m_variables.setVar(name, value, true);
+        m_variables.setVar(name, value, true);
         return false;
     });
-    const auto keep = [&](const std::string& name) {
-        const auto was = kept.find(name);
-        if (was != kept.end() && m_variables.containsVar(name))
-            userData.put(name, m_variables.getStringVar(name),
-                         was->second.empty() ? UserDataService::loadedVariables : "");
-    };
 
     std::set<std::string> changed;
     for (int i = 0; i < mostChanges && !changes.empty(); ++i) {
         auto next = changes.extract(changes.begin());
         Change& change = next.mapped();
         if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
+        const float was = m_variables.getFloatVar(change.variable);
         const bool worked = setVariable(change);
         if (worked) {
             change.pass();
             changed.insert(change.variable);
-            keep(change.variable);  // where the next script may look for it
+            if (kept.contains(change.variable))  // where the next script may look for it
+                userData.put(change.variable, m_variables.getStringVar(change.variable));
+            else
+                keepForFirstPage(change, was);
         } else {
-            m_nextTries[change.variable] = stage::Clock::monotonic() + untilNextTry;
+            m_nextTries[change.variable] =
+                isKept(change.variable) ? stage::Clock::monotonic() + untilNextTry : onceItIsLoaded;
         }
         next.key() = change.due;
         if (worked && change.repeats > 0 && change.due <= now)
@@ -223,13 +227,27 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
     for (const auto& [date, change] : changes) m_storage->put(change);
 
     for (const auto& [name, value] : kept)
-        if (changed.contains(name) || m_variables.getStringVar(name) != value)
-            keep(name);
+        if (const std::string set = m_variables.getStringVar(name); set != value || changed.contains(name))
+            userData.put(name, set);
         else if (before.contains(name))
             m_variables.setVar(name, before[name], true);
         else
             m_variables.unsetVar(name);
     userData.save();
+}
+
+// Until a page has loaded the variable, each start begins without it. What the scripts add each time is summed up.
+void VarsModificationScheduler::keepForFirstPage(const Change& change, float was) {
+    UserDataService& userData = UserDataService::instance();
+    const std::string& name = change.variable;
+    if (isKept(name)) return;
+    std::string value = m_variables.getStringVar(name);
+    float sum = 0, now;
+    if (hasWord(change.script, name) && stage::readNumber(value, now)) {
+        stage::leadingNumber(userData.get(name, UserDataService::firstGifts), sum);
+        value = stage::text(sum + now - was);
+    }
+    if (!value.empty()) userData.put(name, value, UserDataService::firstGifts);
 }
 
 // A script that answers nothing clears a text, and leaves all else as it is.
@@ -243,42 +261,22 @@ bool VarsModificationScheduler::setVariable(const Change& change) {
 
 // None waits longer than its delay: the plan may come from a clock that was ahead. If the clock is behind instead, the
 // plan holds again once the clock is right.
-int64_t VarsModificationScheduleStorage::Change::rightDate(int64_t now) const {
-    return planned <= now + delay ? planned : std::min(due, now + delay);
-}
-
-void VarsModificationScheduler::putDatesRight() {
+void VarsModificationScheduler::putDatesRight(int64_t waited) {
     for (Change change : m_storage->all()) {
-        change.due = change.rightDate(m_clock->now());
+        const int64_t latest = m_clock->now() - waited + change.delay;
+        change.due = change.planned <= latest ? change.planned : std::min(change.due, latest);
         m_storage->put(change);
     }
 }
 
 void VarsModificationScheduler::waitForNext() {
     putDatesRight();
-    const int64_t now = m_clock->now();
-    int64_t seconds = endOfTime;
     const auto changes = m_storage->all();
+    int64_t wait = longestWait;
     for (const Change& change : changes)
-        seconds =
-            std::min(seconds, isWaiting(change) ? untilNextTry : std::max<int64_t>(0, change.due - now));
-    changes.empty() ? m_timer->stop() : wait(seconds, now + seconds);
-}
-
-// Frames count the time. Where they are slow, or the computer slept, the clock tells what is due.
-void VarsModificationScheduler::wait(int64_t seconds, int64_t awaited) {
-    const int64_t part = std::min(seconds, longestWait);
-    m_timer->start(static_cast<double>(part), [=, this] {
-        const auto isDue = [&, now = m_clock->now()](const Change& change) {
-            return change.rightDate(now) <= now && !isWaiting(change);
-        };
-        if (part == seconds)
-            changeWhatIsDue(awaited);
-        else if (std::ranges::any_of(m_storage->all(), isDue))
-            changeWhatIsDue();
-        else
-            wait(seconds - part, awaited);
-    });
+        if (!isWaiting(change)) wait = std::clamp<int64_t>(change.due - m_clock->now(), 0, wait);
+    if (changes.empty()) return m_timer->stop();
+    m_timer->start(static_cast<double>(wait), [this, wait] { changeWhatIsDue(wait); });
 }
 
 }  // namespace WUX

@@ -39,7 +39,6 @@ public:
         int64_t delay = 0;    // how long after that again
         int repeats = 0;      // how often still
         void pass() { due += delay, planned += delay, --repeats; }
-        int64_t rightDate(int64_t now) const;  // of the two, by a clock that was put right
     };
 
     VarsModificationScheduleStorage(std::string name, KeyValueStorage& storage);
@@ -74,20 +73,20 @@ public:
     // the book is open, changes with a delay of a minute or more are kept, too. One whose script fails, as it needs
     // what another page sets, waits for that page: it is tried again with each, and once a minute.
     void catchUp();
-    void pageIsOpen();  // before a child can touch anything
-    void tryAgain();    // what has failed
+    void pageIsOpen();                           // before a child can touch anything
+    void isLoaded(const std::string& variable);  // by a page, for the first time
 
 private:
     using Change = VarsModificationScheduleStorage::Change;
     void noteNewPlan(const std::string& variable);
     bool isPlay(const Change& change) const;     // of the open page
     bool isWaiting(const Change& change) const;  // as its script has failed
-    void putDatesRight();
-    void changeWhatIsDue(int64_t awaited = 0);  // by the timer, whatever the clock shows
+    void putDatesRight(int64_t waited = 0);      // since when no plan was made, in seconds
+    void changeWhatIsDue(int64_t waited = 0);
     void changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now);  // by date
-    bool setVariable(const Change& change);                                      // false: its script failed
+    void keepForFirstPage(const Change& change, float was);
+    bool setVariable(const Change& change);  // false: its script failed
     void waitForNext();
-    void wait(int64_t seconds, int64_t awaited);
 
     std::unique_ptr<SecondResolutionClock> m_clock;
     std::unique_ptr<TimerInterface> m_timer;
