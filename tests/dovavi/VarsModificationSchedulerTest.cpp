@@ -258,10 +258,15 @@ TEST_F(ScheduledVariables, takeDamagedNumbersForTheNearestThatMakeSense) {
 
 TEST_F(ScheduledVariables, openTheBookAlsoWhenTheyAreEndless) {
     scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 0, std::numeric_limits<int>::max());
+    scheduler->scheduleSetVar("first", "of a page", "id", 0, 1);
     restart();
     const std::string before = gifts();
     seconds(1);
-    EXPECT_NE(gifts(), before);
+    EXPECT_EQ(gifts(), before) << "as all wait for the page";
+    scheduler->pageIsOpen();
+    const std::string opened = gifts();
+    seconds(1);
+    EXPECT_NE(gifts(), opened);
 }
 
 TEST_F(ScheduledVariables, mayBeCalledOffByAnotherChange) {

@@ -143,6 +143,7 @@ void VarsModificationScheduler::catchUp() {
     m_nextTries.clear();
     changeWhatIsDue();
     m_isPlayed = m_nextTries.empty();
+    waitForNext();
 }
 
 void VarsModificationScheduler::pageIsOpen() {
@@ -275,7 +276,7 @@ void VarsModificationScheduler::waitForNext() {
     int64_t wait = longestWait;
     for (const Change& change : changes)
         if (!isWaiting(change)) wait = std::clamp<int64_t>(change.due - m_clock->now(), 0, wait);
-    if (changes.empty()) return m_timer->stop();
+    if (changes.empty() || !m_isPlayed) return m_timer->stop();
     m_timer->start(static_cast<double>(wait), [this, wait] { changeWhatIsDue(wait); });
 }
 
