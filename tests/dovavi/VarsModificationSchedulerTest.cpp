@@ -16,7 +16,7 @@ using namespace WUX;
 
 namespace {
 
-// Understands "+" and the name of a variable: one more than its value.
+// Understands "+" and the name of a variable, for one more than its value, and "!" for 1 in place of 0 and back.
 struct Scripts : NoScripts {
     CVarsContainer& vars;
     std::function<void()> meanwhile;
@@ -24,8 +24,9 @@ struct Scripts : NoScripts {
     explicit Scripts(CVarsContainer& v) : vars(v) {}
     int evaluate(const std::string& text, std::string& result) override {
         if (meanwhile) meanwhile();
-        if (text[0] != '+' || !work) return -1;
-        result = std::to_string(static_cast<int>(vars.getFloatVar(text.substr(1))) + 1);
+        if ((text[0] != '+' && text[0] != '!') || !work) return -1;
+        const int value = static_cast<int>(vars.getFloatVar(text.substr(1)));
+        result = std::to_string(text[0] == '+' ? value + 1 : 1 - value);
         return 0;
     }
 };
@@ -157,14 +158,16 @@ TEST_F(ScheduledVariables, thatNeedSomethingOfAPageWaitForIt) {
 }
 
 TEST_F(ScheduledVariables, addUpForTheFirstPageThatLoadsThem) {
-    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 3);
-    for (int start = 1; start <= 3; ++start) {
+    scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 4);
+    scheduler->scheduleSetVar("night", "!night", "id", 60, 4);
+    for (int start = 1; start <= 4; ++start) {
         vars.clear();
         stage::Clock::advance(60);
         restart();
-        EXPECT_EQ(gifts(), "1") << "other pages count anew";
+        EXPECT_EQ(gifts() + vars.getStringVar("night"), "11") << "other pages begin anew";
     }
-    EXPECT_EQ(UserDataService::instance().get("my gifts", UserDataService::firstGifts), "3");
+    const auto gifts = UserDataService::instance().category(UserDataService::firstGifts);
+    EXPECT_EQ(gifts.at("my gifts") + gifts.at("night"), "40");
 }
 
 TEST_F(ScheduledVariables, ofARoundThatWasLeftDontHitTheNext) {

@@ -14,7 +14,6 @@
 #include "Journal.h"
 #include "KeyValueStorage.h"
 #include "NotificationCenter.h"
-#include "Numbers.h"
 #include "ScriptExecutionInterface.h"
 #include "UserDataService.h"
 
@@ -206,7 +205,7 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
         auto next = changes.extract(changes.begin());
         Change& change = next.mapped();
         if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
-        const float was = m_variables.getFloatVar(change.variable);
+        const std::string was = m_variables.getStringVar(change.variable);
         const bool worked = setVariable(change);
         if (worked) {
             change.pass();
@@ -237,18 +236,27 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
     userData.save();
 }
 
-// Until a page has loaded the variable, each start begins without it. What the scripts add each time is summed up.
-void VarsModificationScheduler::keepForFirstPage(const Change& change, float was) {
+// Until a page has loaded the variable, each start begins without it. What the first such page will find goes on from
+// start to start: a script that counts on the variable runs once more for it, and leaves no other trace.
+void VarsModificationScheduler::keepForFirstPage(const Change& change, const std::string& was) {
     UserDataService& userData = UserDataService::instance();
     const std::string& name = change.variable;
     if (isKept(name)) return;
-    std::string value = m_variables.getStringVar(name);
-    float sum = 0, now;
-    if (hasWord(change.script, name) && stage::readNumber(value, now)) {
-        stage::leadingNumber(userData.get(name, UserDataService::firstGifts), sum);
-        value = stage::text(sum + now - was);
+    const auto orZero = [](const std::string& text) { return text.empty() ? "0" : text; };
+    const std::string given = orZero(userData.get(name, UserDataService::firstGifts));
+    std::string gift = m_variables.getStringVar(name);
+    if (given != orZero(was) && hasWord(change.script, name)) {
+        std::map<std::string, std::string> before;
+        for (std::string next, value; m_variables.getNextStringVar(next, next, value), !next.empty();)
+            before[next] = value;
+        m_variables.setVar(name, given, true);
+        setVariable(change);
+        gift = m_variables.getStringVar(name);
+        if (!before.contains(name)) m_variables.unsetVar(name);
+        for (const auto& [other, value] : before)
+            if (m_variables.getStringVar(other) != value) m_variables.setVar(other, value, true);
     }
-    if (!value.empty()) userData.put(name, value, UserDataService::firstGifts);
+    if (!gift.empty()) userData.put(name, gift, UserDataService::firstGifts);
 }
 
 // A script that answers nothing clears a text, and leaves all else as it is.

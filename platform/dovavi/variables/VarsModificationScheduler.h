@@ -84,7 +84,7 @@ private:
     void putDatesRight(int64_t waited = 0);      // since when no plan was made, in seconds
     void changeWhatIsDue(int64_t waited = 0);
     void changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now);  // by date
-    void keepForFirstPage(const Change& change, float was);
+    void keepForFirstPage(const Change& change, const std::string& was);
     bool setVariable(const Change& change);  // false: its script failed
     void waitForNext();
 
