@@ -700,7 +700,7 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
         record(hangs, each.time, each.isKept, !each.isKept);
         close(server);
         plugIn("/dev/urandom");
-        while (stage::readFile(file) == kept)  // until it answers again
+        while (!HasFailure() && stage::readFile(file) == kept)  // until it answers again
             for (int taps = 0; taps < 2; ++taps) tap(384, 512), seconds(0.5);
         kept = stage::readFile(file);
     }
