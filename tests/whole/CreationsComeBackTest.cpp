@@ -15,17 +15,25 @@ struct Creations : SmallBook {
         openBook(withShelf(kept, others));
     }
     static std::string withShelf(Text kept, Text others) {
-        return "<qzScenes><qzScene qzName='page'>" + layer("kept", kept) + others +
-               layer("main",
-                     thing("opener",
+        return "<qzScenes><qzScene qzName='page'>" + layer("kept", kept) + others + shelf("opener") +
+               "</qzScene><qzScene qzName='next'/></qzScenes>";
+    }
+    static std::string shelf(Text id) {
+        return layer("main",
+                     thing(id,
                            on("save", act("saveLayer", "qzLayerName='kept'")) +
                                on("load", act("loadSavedLayer",
                                               "qzImagesSelectionDialogImage='blue.png' "
                                               "qzImagesSelectionCloseButtonImage='blue.png' "
                                               "qzImagesSelectionDeleteButtonImage='cross.png'",
                                               "<qzImagesSelectionDeleteButtonPosition x='95' y='95'/>")),
-                           "qzType='lable' qzImage='-' qzVisible='NO'")) +
-               "</qzScene><qzScene qzName='next'/></qzScenes>";
+                           "qzType='lable' qzImage='-' qzVisible='NO'"));
+    }
+    // The book begins with another page, which has a shelf, too.
+    static std::string withGallery(Text kept, Text initScript = "") {
+        return "<qzScenes><qzScene qzName='gallery'>" + shelf("gallery") +
+               "</qzScene><qzScene qzInitScript='" + initScript + "' " +
+               withShelf(kept, "").substr(strlen("<qzScenes><qzScene "));
     }
     static std::string call(Text function, Text data = "") {
         return "<qzSequenceGroup><qzFunctionCall qzCall='" + function + "' " + data + "/></qzSequenceGroup>";
@@ -230,6 +238,33 @@ TEST_F(Creations, wearWhatWasPutOnOnceTheyWereBack) {
         EXPECT_EQ(object(id)->getActiveImageName(), "red.png") << id;
     }
     for (const char* id : {"scarf", "scarfInTheMirror"}) EXPECT_FALSE(node(id)) << id;
+}
+
+TEST_F(Creations, areDressedInTheOrderOfTheirPage) {
+    const auto garment = [](Text id, Text group) {
+        return thing(
+            id, on("dress", act("makeVisible")),
+            "qzType='regularSprite' qzImage='red.png' qzVisible='NO' qzImageGroupIndex='" + group + "'");
+    };
+    const std::string doll = thing("body") + thing("collar", "<qzZOrder>7</qzZOrder>") +
+                             garment("shirt", "1") + thing("head") + garment("hat", "2") + hook;
+    writePicture("cross.png", 20, 20);
+    openBook(withGallery(doll));
+    turnTo("page");
+    save();
+    // Now the page puts a lamp on top each time it opens.
+    folders.write("content/Mirovel.xml",
+                  withGallery(doll,
+                              "hooks.targets.kept:createObjectAsChild { qzType = \"regularSprite\", "
+                              "qzId = \"lamp\", qzImage = \"red.png\" }"));
+    restart();
+    bringBack();
+    post("dress");
+    std::string order;
+    for (const char* id : {"body", "shirt", "head", "hat", "lamp", "collar"})
+        order += id + std::to_string(node(id) ? node(id)->zOrder() : -1) + " ";
+    EXPECT_EQ(order, "body0 shirt1 head2 hat3 lamp4 collar7 ");
+    EXPECT_EQ(errors(), "");
 }
 
 TEST_F(Creations, areResetToWhatTheirPageBeginsWith) {

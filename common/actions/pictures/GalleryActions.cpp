@@ -123,6 +123,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
 
     ScreenshotsService::copyFile(folders[index] + "/" + Files::photo,
                                  CMService::getDocumentsDir() + "/" + Files::photo);
+    layer->numberObjects();
     clear(*layer);
     layer->forEachObject(CCreativeStructHelper::keepFirstLook);
     saved.forEachObject([&](QzObject& object) {

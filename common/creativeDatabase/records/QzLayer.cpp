@@ -169,6 +169,11 @@ void QzLayer::forEachObject(const std::function<void(QzObject&)>& use) const {
         if (object) use(*object.get());
 }
 
+void QzLayer::numberObjects() {
+    for (const auto& object : m_childObjects)
+        if (object->zOrder.atDefault()) object->zOrder.setInt(m_nextZOrder++);
+}
+
 void QzLayer::copyObjectsFrom(QzLayer&& saved) {
     const auto places = placesOf(saved.m_childObjects, m_childObjects);
     OwnedRecords<QzObject> fresh, replaced;
@@ -182,6 +187,7 @@ void QzLayer::copyObjectsFrom(QzLayer&& saved) {
             continue;
         }
         std::unique_ptr<QzObject>& here = *places[i];
+        if (object->zOrder.atDefault()) object->zOrder = here->zOrder;
         if (canBe(*object, *here))
             bringBack(*object, *here, replaced);
         else

@@ -164,6 +164,8 @@ public:
     // The walk for whoever may run a script, which may add and remove objects: those that are here now, but
     // not those that are removed before their turn.
     void forEachObject(const std::function<void(QzObject&)>& use) const;
+    // Those without a z-order are stacked in list order. The numbers go on until the page has shown the layer.
+    void numberObjects();
     // Takes over the objects of a saved layer, except those that are here: known by id, or else quite alike.
     void copyObjectsFrom(QzLayer&& saved);
     // Brings the objects of one type into ascending z-order, −1 all of them. They also sink below neighbours
@@ -194,6 +196,7 @@ public:
 
     // --- Never in content
     int m_zOrder = -1;                             // among the layers of its scene
+    int m_nextZOrder = 0;                          // of its objects, for `numberObjects`
     bool m_bKeepsZOrder = false;                   // also when these are numbered
     std::vector<stage::Rect> m_drawingBoundaries;  // in points; the objects are drawn only in there
     bool m_bSoundSyncAdded = false;                // by the load-time passes that add to a layer once

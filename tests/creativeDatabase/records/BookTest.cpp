@@ -119,6 +119,7 @@ TEST_F(Book, savedLayersFillTheObjectsWithTheirIds) {
     EXPECT_EQ(grass.m_childObjects[0].get(), first);
     EXPECT_EQ(grass.m_childObjects[1]->zOrder.getInt(), 2);
     EXPECT_TRUE(dynamic_cast<Picture*>(grass.m_childObjects[2].get()));
+    EXPECT_EQ(grass.m_childObjects[2]->zOrder.getInt(), 1) << "it was saved without one";
     EXPECT_EQ(ObjectRegistry::withId("new").at(0)->m_pLayer.get(), &grass);
 }
 

@@ -128,19 +128,20 @@ void CPage::populate(QzLayer& layer, bool inNextScene) {
 void CPage::populateLayerSprites(QzLayer& layer, bool inNextScene) {
     qzPrint("CPage::populateLayerSprites Layer Name - %s Number Of Sprites - %zu",
             layer.name.getString().c_str(), layer.m_childObjects.size());
-    int next = 0;
     std::unordered_set<const QzObject*> done;
     const auto show = [&](QzObject& listed) {
         if (!done.insert(&listed).second) return;
-        if (listed.zOrder.atDefault()) listed.zOrder.setInt(next++);
         QzObject* object = toShowFor(layer, listed);
         if (!object) return;
         done.insert(object);
         object->zOrder = listed.zOrder;
         m_engine.newSprite(&layer, object, object->zOrder.getInt(), inNextScene);
     };
-    layer.forEachObject(show);
-    layer.forEachObject(show);  // those that were added meanwhile
+    for (int pass = 0; pass < 2; ++pass) {  // the second for those that were added meanwhile
+        layer.numberObjects();
+        layer.forEachObject(show);
+    }
+    layer.m_nextZOrder = 0;
 }
 
 // --- What starts by itself
