@@ -267,6 +267,39 @@ TEST_F(Creations, areDressedInTheOrderOfTheirPage) {
     EXPECT_EQ(errors(), "");
 }
 
+// Where there is a place for one; elsewhere the child's latest one stays.
+TEST_F(Creations, keepThePhotoThatTheyShowed) {
+    constexpr stage::Color4 white{255, 255, 255, 255};
+    const std::string none,
+        shows = "<qzActionsGroup qzTrigger='automatic'>" + act("changeTexture", "qzFile='camera.jpg'") +
+                "</qzActionsGroup>",
+        takes = on("take", act("pickImage", "qzSavedImageName='camera.jpg'"));
+    const struct {
+        std::string picture, doings;
+        bool isPhoto;
+    } walls[]{{"camera.jpg", none, true},
+              {"red.png", shows, true},
+              {"red.png", takes, false},
+              {"things/camera.jpg", none, false}};
+    const auto wall = [](Text picture, Text doings) {
+        return layer("wall", "<qzObject qzType='regularSprite' qzImage='" + picture +
+                                 "'><qzBasePosition x='20' y='50'/>" + doings + "</qzObject>");
+    };
+    const std::string latest = folders / "documents/camera.jpg";
+    writePicture("camera.jpg", 100, 100, white);
+    writePicture("things/camera.jpg", 100, 100);
+    open(thing("doll"), wall("camera.jpg", ""));
+    save();
+    for (const auto& [picture, doings, isPhoto] : walls) {
+        folders.write("content/Mirovel.xml", withShelf(thing("doll"), wall(picture, doings)));
+        writePicture("../documents/camera.jpg", 100, 100);
+        restart();
+        bringBack();
+        if (isPhoto) EXPECT_EQ(colorAt(205, 384), white) << picture;
+        EXPECT_EQ(std::filesystem::exists(latest), !isPhoto) << "the book's own isn't copied: " << picture;
+    }
+}
+
 TEST_F(Creations, areResetToWhatTheirPageBeginsWith) {
     open(thing("hat",
                "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" +

@@ -1,3 +1,5 @@
+#include <tinyxml.h>
+
 #include <filesystem>
 
 #include "CActionsFactory.h"
@@ -8,6 +10,7 @@
 #include "DialogStructs.h"
 #include "DocumentsFile.h"
 #include "FeatureState.h"
+#include "Files.h"
 #include "FindLayers.h"
 #include "GalleryService.h"
 #include "IBehaviorManager.h"
@@ -21,6 +24,7 @@
 #include "SceneSaveFileOperations.h"
 #include "SelectionDialog.h"
 #include "ShownLayers.h"
+#include "XmlText.h"
 #include "qzLog.h"
 
 // Dialogs in which a child finds again what it has made.
@@ -46,6 +50,36 @@ void clear(QzLayer& layer) {
             object.image.getStringSafely(0) == Files::photo)
             layer.remove(object);
     });
+}
+
+// As an object's image, in an action or in a script. A button that only takes photos doesn't show them.
+bool showsPhoto(const CStrMemberContainer& record) {
+    const WritingSource asWritten;
+    TiXmlElement element("record");
+    record.AddMembersToXml(element);
+    TiXmlPrinter printer;
+    element.Accept(&printer);
+    const std::string_view text = printer.Str();
+    for (size_t at = 0; (at = text.find(Files::photo, at)) != text.npos; ++at)
+        if (const auto before = text.substr(0, at);
+            !before.ends_with("<qzSavedImageName>") && !before.ends_with('/'))
+            return true;
+    return false;
+}
+
+// It replaces the child's latest one. The book's own picture isn't copied, but shows again where no photo is: today it
+// may be that of another language. Older creations don't have it.
+void bringBackPhoto(const std::string& creation) {
+    const std::string kept = creation + "/" + Files::photo, book = CMService::getResourcePath() + "/",
+                      shown = CMService::getDocumentsDir() + "/" + Files::photo;
+    const std::optional<std::string> photo = stage::readFile(kept);
+    if (!photo) return;
+    std::set<std::string> languages = CMService::getDirContents(book, ".lproj", true);
+    languages.insert(".");
+    const bool isBooks = std::ranges::any_of(languages, [&](const std::string& folder) {
+        return stage::readFile(book + folder + "/" + Files::photo) == photo;
+    });
+    isBooks ? CMService::deleteFile(shown) : ScreenshotsService::copyFile(kept, shown);
 }
 
 struct CameBack : WUX::FeatureState {};
@@ -121,8 +155,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     QzLayer* layer = getLayer(&scene, name);
     if (!layer) return refuse(". There is no layer named " + name + " in scene " + s + ".");
 
-    ScreenshotsService::copyFile(folders[index] + "/" + Files::photo,
-                                 CMService::getDocumentsDir() + "/" + Files::photo);
+    if (showsPhoto(scene) || showsPhoto(saved)) bringBackPhoto(folders[index]);
     layer->numberObjects();
     clear(*layer);
     layer->forEachObject(CCreativeStructHelper::keepFirstLook);

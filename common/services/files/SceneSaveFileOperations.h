@@ -9,7 +9,8 @@
 class SceneSaveFileOperations {
 public:
     static constexpr const char* saves = "Saves";
-    // Behind a creation; in the documents folder lies that of the creation on show.
+    // Behind a creation: a photo, or the book's own picture. In the documents folder lies the child's latest one, or
+    // that of the last creation with a place for it.
     static constexpr const char* photo = "camera.jpg";
 
     static std::string createNewSaveDirectory();  // its full path; "" when that can't be done
