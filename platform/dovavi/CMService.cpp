@@ -104,7 +104,7 @@ struct Answers {
 thread_local Answers answers;
 
 // The full path of a name or path if it is of that type and within reach, else "".
-std::string find(const std::string& name, fs::file_type type) {
+std::string find(const std::string& name, fs::file_type type, bool alsoInDocuments = true) {
     const auto fits = [type](const std::string& path) {
         std::error_code error;
         return fs::status(path, error).type() == type && places().reach(fs::canonical(path, error));
@@ -112,9 +112,11 @@ std::string find(const std::string& name, fs::file_type type) {
     if (name.empty()) return "";
     if (name[0] == '/') return fits(name) ? name : "";
     const std::string translated = languageFolder() + name;
-    for (const Folder* root : places().searched())
+    for (const Folder* root : places().searched()) {
+        if (!alsoInDocuments && (root == &places().designs || root == &places().documents)) continue;
         for (const std::string* each : {&translated, &name})
             if (const std::string path = root->path + "/" + *each; fits(path)) return path;
+    }
     return "";
 }
 
@@ -263,6 +265,10 @@ bool CMService::checkFileExistence(const std::string& path) {
 
 std::string CMService::getDocumentsFile(const std::string& relativePath) {
     return find(places().documents.path + "/" + relativePath, fs::file_type::regular);
+}
+
+std::string CMService::getBookFile(const std::string& name) {
+    return find(name, fs::file_type::regular, false);
 }
 
 std::string CMService::getDocumentsSoundFile(const std::string& baseName) {

@@ -60,6 +60,7 @@ public:
     // A file of the documents folder, and the recording made under a name; "" when absent.
     static std::string getDocumentsFile(const std::string& relativePath);
     static std::string getDocumentsSoundFile(const std::string& baseName);
+    static std::string getBookFile(const std::string& name);  // never one of the documents folder
     // Names in a folder, which may be given relative to the roots. Filter: ".lua;.bvr"; "" = every entry.
     static std::set<std::string> getDirContents(const std::string& folder, const std::string& filter,
                                                 bool foldersOnly);

@@ -1,9 +1,12 @@
 #include <filesystem>
 #include <map>
 
+#include "Director.h"
 #include "Files.h"
+#include "ImagePickerController.h"
 #include "Layer.h"
 #include "ObjectTypes.h"
+#include "Scene.h"
 #include "SmallBook.h"
 
 namespace {
@@ -267,37 +270,47 @@ TEST_F(Creations, areDressedInTheOrderOfTheirPage) {
     EXPECT_EQ(errors(), "");
 }
 
-// Where there is a place for one; elsewhere the child's latest one stays.
-TEST_F(Creations, keepThePhotoThatTheyShowed) {
-    constexpr stage::Color4 white{255, 255, 255, 255};
+// The creation is from before the first photo. Where it has no place for one, the child's latest one goes on showing.
+TEST_F(Creations, keepThePictureThatWasBehindThem) {
+    constexpr stage::Color4 white{255, 255, 255, 255}, red{255, 0, 0, 255}, orange{255, 136, 0, 255};
     const std::string none,
         shows = "<qzActionsGroup qzTrigger='automatic'>" + act("changeTexture", "qzFile='camera.jpg'") +
                 "</qzActionsGroup>",
         takes = on("take", act("pickImage", "qzSavedImageName='camera.jpg'"));
     const struct {
         std::string picture, doings;
-        bool isPhoto;
-    } walls[]{{"camera.jpg", none, true},
+        bool hasPlace;
+    } walls[]{{"red.png", takes, false},
+              {"things/camera.jpg", none, false},
               {"red.png", shows, true},
-              {"red.png", takes, false},
-              {"things/camera.jpg", none, false}};
+              {"camera.jpg", takes, true}};
     const auto wall = [](Text picture, Text doings) {
         return layer("wall", "<qzObject qzType='regularSprite' qzImage='" + picture +
                                  "'><qzBasePosition x='20' y='50'/>" + doings + "</qzObject>");
     };
-    const std::string latest = folders / "documents/camera.jpg";
+    const auto onWall = [this] { return colorAt(205, 384); };
+    const auto latest = [this] { return stage::readFile(folders / "documents/camera.jpg"); };
     writePicture("camera.jpg", 100, 100, white);
     writePicture("things/camera.jpg", 100, 100);
     open(thing("doll"), wall("camera.jpg", ""));
     save();
-    for (const auto& [picture, doings, isPhoto] : walls) {
+    writePicture("../documents/camera.jpg", 100, 100, orange);
+    const auto photo = latest();
+    for (const auto& [picture, doings, hasPlace] : walls) {
         folders.write("content/Mirovel.xml", withShelf(thing("doll"), wall(picture, doings)));
-        writePicture("../documents/camera.jpg", 100, 100);
         restart();
         bringBack();
-        if (isPhoto) EXPECT_EQ(colorAt(205, 384), white) << picture;
-        EXPECT_EQ(std::filesystem::exists(latest), !isPhoto) << "the book's own isn't copied: " << picture;
+        EXPECT_EQ(onWall().g, (hasPlace ? white : red).g) << picture;
+        EXPECT_EQ(latest(), photo) << "it isn't lost";
+        save();
+        EXPECT_EQ(std::filesystem::exists(lastFile("camera.jpg")), !hasPlace) << picture;
     }
+    post("take");
+    ASSERT_TRUE(waitUntil([] { return stage::Director::get().runningScene()->childByTag(83666); }, 1));
+    ImagePickerController::notifySuccessfulPick({int(0xff0000ff)}, 1, 1, false, 1, 0, 0, 0);
+    seconds(0.5);
+    turnTo("next"), turnTo("page");
+    EXPECT_LT(onWall().r, 50) << "a new photo";
 }
 
 TEST_F(Creations, areResetToWhatTheirPageBeginsWith) {

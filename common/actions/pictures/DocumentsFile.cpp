@@ -40,6 +40,8 @@ std::string newDocumentsFile(const std::string& name) {
         qzLog(6, "QZ", "%s is no picture, and isn't replaced by one", name.c_str());
         return "";
     }
+    if (name == SceneSaveFileOperations::photo)  // an open creation may hide it
+        WUX::CMService::deleteFile(WUX::CMService::getDesignsDir() + "/" + name);
     const bool hasFolder =
         !name.empty() && WUX::CMService::createDir(std::filesystem::path(path).parent_path(), true);
     return hasFolder ? path : "";

@@ -10,7 +10,6 @@
 #include "DialogStructs.h"
 #include "DocumentsFile.h"
 #include "FeatureState.h"
-#include "Files.h"
 #include "FindLayers.h"
 #include "GalleryService.h"
 #include "IBehaviorManager.h"
@@ -67,19 +66,16 @@ bool showsPhoto(const CStrMemberContainer& record) {
     return false;
 }
 
-// It replaces the child's latest one. The book's own picture isn't copied, but shows again where no photo is: today it
-// may be that of another language. Older creations don't have it.
+// It replaces the child's latest one. That one stays, though hidden, behind a creation from before the first photo,
+// which shows the book's own picture.
 void bringBackPhoto(const std::string& creation) {
-    const std::string kept = creation + "/" + Files::photo, book = CMService::getResourcePath() + "/",
-                      shown = CMService::getDocumentsDir() + "/" + Files::photo;
-    const std::optional<std::string> photo = stage::readFile(kept);
-    if (!photo) return;
-    std::set<std::string> languages = CMService::getDirContents(book, ".lproj", true);
-    languages.insert(".");
-    const bool isBooks = std::ranges::any_of(languages, [&](const std::string& folder) {
-        return stage::readFile(book + folder + "/" + Files::photo) == photo;
-    });
-    isBooks ? CMService::deleteFile(shown) : ScreenshotsService::copyFile(kept, shown);
+    const std::string kept = creation + "/" + Files::photo, own = CMService::getBookFile(Files::photo),
+                      designs = CMService::getDesignsDir(), shown = designs + "/" + Files::photo;
+    CMService::deleteFile(shown);
+    if (CMService::checkFileExistence(kept))
+        ScreenshotsService::copyFile(kept, CMService::getDocumentsDir() + "/" + Files::photo);
+    else if (!own.empty() && CMService::createDir(designs, true))
+        ScreenshotsService::copyFile(own, shown);
 }
 
 struct CameBack : WUX::FeatureState {};

@@ -194,10 +194,11 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
 
         using Files = SceneSaveFileOperations;
         const std::string folder = Files::createNewSaveDirectory(), file = Files::getSaveXmlFilename(folder);
-        const std::string photo = CMService::lookForFile(Files::photo);
+        const std::string photo = CMService::getDocumentsFile(Files::photo);
+        const bool showsPhoto = !photo.empty() && photo == CMService::lookForFile(Files::photo);
         // The XML file comes last: it makes the folder a creation.
         if (!folder.empty() && saveThumbnail(data, scene, Files::getSaveTumbnailFilename(folder)) &&
-            (photo.empty() || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
+            (!showsPhoto || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
             keepDesigns(*layer, folder) &&
             CxmlTransformator::writeXml(pageFor(data, info), *layer, companions, file, true))
             return;

@@ -9,8 +9,8 @@
 class SceneSaveFileOperations {
 public:
     static constexpr const char* saves = "Saves";
-    // Behind a creation: a photo, or the book's own picture. In the documents folder lies the child's latest one, or
-    // that of the last creation with a place for it.
+    // Behind a creation, unless it is from before the first one. In the documents folder lies the child's latest one,
+    // or that of the last creation with a place for it.
     static constexpr const char* photo = "camera.jpg";
 
     static std::string createNewSaveDirectory();  // its full path; "" when that can't be done
