@@ -1,7 +1,5 @@
 // A small app that plays a book in its window: ./app BOOK. With a number of seconds behind it, it plays that
 // long without a window. platform/desktop/main.cpp shows what else an app can offer.
-#include <SDL.h>
-
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -48,12 +46,8 @@ int main(int count, char** arguments) {
     if (!until) audio().openDevice();
 
     nativeInit(screen->width(), screen->height());
-    while (!Application::quitting() && !(until > 0 && loop.seconds() >= until)) {
-        window.read();
-        const int due = director.framesDue();
-        for (int i = 1; i <= due; ++i) loop.frame(i == due);
-        if (!due) SDL_Delay(1);
-    }
+    while (!Application::quitting() && !(until > 0 && loop.seconds() >= until))
+        window.play(director.framesDue());
     const bool failed = Application::failed();
     closeBook();
     director.setRenderer(nullptr);

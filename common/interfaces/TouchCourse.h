@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "Clock.h"
 #include "Director.h"
 #include "Values.h"
 
@@ -13,13 +12,13 @@ public:
     void begin(stage::Point point) {
         *this = {};
         m_start = m_now = m_rest = point;
-        m_began = m_restsSince = stage::Clock::monotonic();
+        m_began = m_restsSince = stage::Director::get().moment();
     }
     void moveTo(stage::Point point) {
         const stage::Point step = point - m_now, way = point - m_start;
         m_now = point;
         ++m_moves;
-        const double now = stage::Clock::monotonic();
+        const double now = stage::Director::get().moment();
         if (keepsItsSpeed(step.x, way.x)) m_lastMoveX = now;
         if (keepsItsSpeed(step.y, way.y)) m_lastMoveY = now;
         const float tremble = stage::Director::get().winSize().height / 150;
@@ -27,7 +26,7 @@ public:
     }
     void end(stage::Point point) {
         m_now = point;
-        m_ended = stage::Clock::monotonic();
+        m_ended = stage::Director::get().moment();
     }
 
     stage::Point getStartTouchPoint() const { return m_start; }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Clock.h"
 #include "Director.h"
 #include "NotificationCenter.h"
 
@@ -23,7 +22,7 @@ void postUnlessEmpty(const std::string& name) {
 }  // namespace
 
 timeval TossingEngine::now() {
-    const long long microseconds = std::llround(stage::Clock::now() * 1e6);
+    const long long microseconds = std::llround(stage::Director::get().moment() * 1e6);
     return {microseconds / 1'000'000, microseconds % 1'000'000};
 }
 

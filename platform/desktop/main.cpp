@@ -149,10 +149,7 @@ void play(FrameLoop& loop, const Options& options) {
     WindowInput window(loop);
     while (!Application::quitting() && !(options.until && loop.seconds() >= *options.until)) {
         if (options.headless && Application::failed()) Application::quit();  // this frame prints the messages
-        window.read();
-        const int due = options.headless ? 1 : Director::get().framesDue();
-        for (int i = 1; i <= due; ++i) loop.frame(i == due);
-        if (!due) SDL_Delay(1);
+        window.play(options.headless ? 1 : Director::get().framesDue());
     }
 }
 

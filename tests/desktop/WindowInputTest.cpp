@@ -25,6 +25,8 @@ struct WindowInputTest : Drawn {
         page->ended = hear("up");
         page->cancelled = hear("lost");
         dispatcher.add(page.get(), 1);
+        SDL_PumpEvents();
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);  // of the window
     }
 
     std::function<bool(Touch&, const TouchEvent&)> hear(const std::string& what) {
@@ -35,21 +37,24 @@ struct WindowInputTest : Drawn {
             return true;
         };
     }
-    std::string send(SDL_Event event) {
-        SDL_PushEvent(&event);
-        window.read();
-        frame();
+    std::string play(int frames = 1) {
+        window.play(frames);
         return std::exchange(heard, "");
     }
-    std::string mouse(Uint32 type, int x, int y) {
+    std::string send(SDL_Event event) {
+        SDL_PushEvent(&event);
+        return play();
+    }
+    static SDL_Event ofMouse(Uint32 type, int x, int y) {
         SDL_Event event{};
         event.type = type;
         if (type == SDL_MOUSEMOTION)
             event.motion.x = x, event.motion.y = y;
         else
             event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
-        return send(event);
+        return event;
     }
+    std::string mouse(Uint32 type, int x, int y) { return send(ofMouse(type, x, y)); }
     std::string touch(Uint32 type, SDL_TouchID screen, SDL_FingerID finger, float x, float y) {
         SDL_Event event{};
         event.tfinger = {type, 0, screen, finger, x, y, 0, 0, 1, 0};
@@ -92,6 +97,44 @@ TEST_F(WindowInputTest, fingersThatTheDesktopTookAreLost) {
     SDL_PushEvent(&lifted);
     EXPECT_EQ(touch(SDL_FINGERDOWN, 7, 0, 0.5f, 0), "lost3:24,48 lost4:24,25 down3:24,48 ");
     EXPECT_EQ(touch(SDL_FINGERUP, 7, 0, 0.5f, 0), "up3:24,48 ");
+}
+
+// A slow computer brings all that a hand did since its last picture at once: d and u are a press and a lift, m is a step
+// to the right.
+TEST_F(WindowInputTest, framesThatCatchUpShareWhatTheHandDid) {
+    Director::get().onFrameEnd([this] { heard += "| "; });
+    const auto hand = [this](const std::string& steps, int frames) {
+        int x = 10;
+        for (const char step : steps) {
+            if (step == 'm') x += 5;
+            SDL_Event event = ofMouse(step == 'd'   ? SDL_MOUSEBUTTONDOWN
+                                      : step == 'm' ? SDL_MOUSEMOTION
+                                                    : SDL_MOUSEBUTTONUP,
+                                      x, 20);
+            SDL_PushEvent(&event);
+        }
+        return play(frames);
+    };
+    EXPECT_EQ(hand("dudu", 5), "down1:2,28 | up1:2,28 | down1:2,28 | up1:2,28 | | ");
+    EXPECT_EQ(hand("dmmmmmmu", 5), "down1:2,28 | move1:12,28 | move1:22,28 | move1:32,28 | up1:32,28 | ");
+    EXPECT_EQ(hand("dmu", 1), "down1:2,28 | ") << "at full speed, too";
+    EXPECT_EQ(play(), "move1:7,28 up1:7,28 | ");
+
+    std::string drums;
+    for (int i = 0; i < 20; ++i) drums += "du";
+    hand(drums, 1);
+    EXPECT_EQ(play(), "| ") << "nothing is late";
+}
+
+TEST_F(WindowInputTest, fingersThatPressTogetherAreHeardTogether) {
+    for (const Uint32 type : {SDL_FINGERDOWN, SDL_FINGERUP})
+        for (const SDL_FingerID finger : {0, 1}) {
+            SDL_Event event{};
+            event.tfinger = {type, 0, 7, finger, 0.5f, 0, 0, 0, 0, 0};
+            SDL_PushEvent(&event);
+        }
+    EXPECT_EQ(play(), "down3:24,48 down4:24,48 ");
+    EXPECT_EQ(play(), "up3:24,48 up4:24,48 ");
 }
 
 // A hand that rests on Escape leaves one page; a held Backspace goes on deleting.

@@ -1,7 +1,10 @@
 #include "Gestures.h"
 
+#include <gmock/gmock.h>
+
 #include <cmath>
 
+#include "Clock.h"
 #include "Director.h"
 #include "FrameLoop.h"
 #include "Layer.h"
@@ -83,6 +86,24 @@ TEST_F(GestureTest, aPanFollowsItsFingersAndMayEndInASwipe) {
     up(200, 300);
     frame();
     EXPECT_EQ(notes(), "2 pan, 33 end 2");  // it stood still before it lifted
+}
+
+TEST_F(GestureTest, aSwipeIsAsFastOnASlowComputer) {
+    gestures().enable(pan);
+    Director& director = Director::get();
+    director.framesDue();
+    down(100, 300);
+    frame();
+    float x = 100;
+    for (int picture = 1; picture <= 3; ++picture) {
+        Clock::advance(0.2 - 5 * director.frameInterval());  // the frames do the rest
+        for (int due = director.framesDue(); due > 0; --due) {
+            move(x += 40, 300);
+            if (picture == 3 && due == 1) up(x, 300);
+            frame();
+        }
+    }
+    EXPECT_THAT(notes(), testing::HasSubstr("swipe 1000|0"));
 }
 
 TEST_F(GestureTest, tapsAreShortStillAndCounted) {

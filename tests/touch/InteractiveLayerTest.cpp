@@ -61,13 +61,13 @@ TEST_F(Touched, tapIsShortAndStill) {
     const auto press = [&](double length, float way) {
         down(100, 100);
         frame();
-        stage::Clock::advance(length - Director::get().frameInterval());
+        seconds(length - Director::get().frameInterval());
         if (way != 0) move(100 + way, 100);
         up(100 + way, 100);
         const std::string events = told();
         return events.find("tap") != events.npos;
     };
-    EXPECT_TRUE(press(0.499, 0));
+    EXPECT_TRUE(press(0.48, 0));
     EXPECT_FALSE(press(0.5, 0));
     EXPECT_TRUE(press(0.1, 3.9f));
     EXPECT_FALSE(press(0.1, 4.1f));

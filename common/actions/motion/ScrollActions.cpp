@@ -4,6 +4,7 @@
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "CVarsContainer.h"
+#include "Clock.h"
 #include "Director.h"
 #include "FindLayers.h"
 #include "ITouchPointProvider.h"

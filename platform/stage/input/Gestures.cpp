@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Clock.h"
 #include "Director.h"
 #include "Dispatcher.h"
 #include "View.h"
@@ -107,7 +106,7 @@ void Gestures::fingerDown(const Change& change) {
     const Point before = middle();
     m_fingers.push_back({change.finger, change.point, change.point});
     if (m_fingers.size() == 1) {
-        m_firstDown = Clock::monotonic();
+        m_firstDown = Director::get().moment();
         m_mostFingers = 0;
         m_panStart = change.point;
     } else {
@@ -132,7 +131,7 @@ void Gestures::fingerGone(const Change& change) {
     if (!lifted) m_mostFingers = 0;
     const Kind& tap = m_kinds[GestureSink::tap];
     if (!m_fingers.empty() || !tap.enabled) return;
-    const double now = Clock::monotonic();
+    const double now = Director::get().moment();
     if (m_mostFingers != std::max(tap.second, 1) || now - m_firstDown > tapSeconds) {
         m_taps = 0;
         return;
@@ -194,7 +193,7 @@ void Gestures::followPan() {
     const int fingers = static_cast<int>(m_fingers.size());
     if (!pan.enabled || fingers < std::max(pan.first, 1) || fingers > std::max(pan.first, pan.second)) return;
     const Point now = middle();
-    const double time = Clock::monotonic();
+    const double time = Director::get().moment();
     std::erase_if(m_path, [&](const Sample& sample) { return time - sample.time > pathSeconds; });
     m_path.push_back({time, now});
     if (pan.running) {

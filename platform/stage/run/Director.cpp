@@ -38,6 +38,7 @@ struct Director::State {
     double interval = 1.0 / 60;
     uint64_t frame = 0;
     double due = 0;  // when the next frame begins, for `framesDue`
+    double moment = 0, pace = 1;  // intervals from one moment to the next
     bool paused = false;
     std::optional<FrameStatistics> statistics;  // while they are shown
     bool depthTest = false, perspective = false;
@@ -155,11 +156,16 @@ int Director::framesDue() {
     if (late < 0) return 0;
     const double frames = std::floor(late / m->interval) + 1;
     m->due += std::max(frames, 0.0) * m->interval;
-    return static_cast<int>(std::min<double>(frames, most));
+    const double played = std::min<double>(frames, most);
+    m->pace = frames / played;
+    return static_cast<int>(played);
 }
+
+double Director::moment() const { return m->moment; }
 
 void Director::step() {
     Journal::setFrame(++m->frame);
+    m->moment += m->pace * m->interval;
     Clock::advance(m->interval);
     m->scheduler.beginFrame(m->paused ? 0 : m->interval);
     if (Clock::standsStill()) waitForBackground();

@@ -75,6 +75,9 @@ public:
     // How many frames have come due on the computer's clock since the last call: one per interval, at most 5
     // before the next picture. What is late beyond that is dropped.
     int framesDue();
+    // The moment that a frame stands for, in seconds of the run. Those that come due together follow each other at
+    // once, but their moments are as far apart as what fingers do in them.
+    double moment() const;
     void step();      // one frame without drawing: everything up to the transition
     void draw();      // the picture of the current state, into the view
     void endFrame();  // sound notices and the release pool

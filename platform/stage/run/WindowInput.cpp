@@ -42,14 +42,23 @@ void tilt() {
     Director::get().dispatcher().accelerometer().tilt(x || y ? Vec3{x, y, 0} : Vec3{0, -1, 0});
 }
 
+int waiting(Uint32 first, Uint32 last) { return SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, first, last); }
+
+bool next(SDL_Event& event, SDL_eventaction action) {
+    return SDL_PeepEvents(&event, 1, action, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1;
+}
+
+bool isPress(const SDL_Event& event) {
+    return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
+}
+
 // SDL 2.26 keeps fingers down that a Wayland desktop takes for a gesture of its own; later versions lift them. When one
 // of them touches again, it is lifted right before, with the pressure of the new touch, where other lifts have none.
 bool wasTaken(const SDL_TouchFingerEvent& lifted) {
-    SDL_Event next;
-    return !SDL_VERSION_ATLEAST(2, 27, 0) && lifted.pressure > 0 &&
-           SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 &&
-           next.type == SDL_FINGERDOWN && next.tfinger.touchId == lifted.touchId &&
-           next.tfinger.fingerId == lifted.fingerId;
+    SDL_Event after;
+    return !SDL_VERSION_ATLEAST(2, 27, 0) && lifted.pressure > 0 && next(after, SDL_PEEKEVENT) &&
+           after.type == SDL_FINGERDOWN && after.tfinger.touchId == lifted.touchId &&
+           after.tfinger.fingerId == lifted.fingerId;
 }
 
 }  // namespace
@@ -59,8 +68,25 @@ WindowInput::WindowInput(FrameLoop& loop) : m_loop(loop) {
         SDL_SetHintWithPriority(doubling, "0", SDL_HINT_OVERRIDE);  // or each finger would come twice
 }
 
-void WindowInput::read() {
-    for (SDL_Event event; SDL_PollEvent(&event);) handle(event);
+void WindowInput::play(int frames) {
+    if (frames == 0) SDL_Delay(1);
+    for (; frames > 0; --frames) {
+        SDL_PumpEvents();
+        read((waiting(SDL_FIRSTEVENT, SDL_LASTEVENT) + frames - 1) / frames);
+        m_loop.frame(frames == 1);
+    }
+}
+
+// Stops after a press: what it starts still asks in this frame where the finger is. When many wait, drumming fingers
+// would make the program late.
+void WindowInput::read(int events) {
+    constexpr int many = 10;
+    const bool drums =
+        waiting(SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONDOWN) + waiting(SDL_FINGERDOWN, SDL_FINGERDOWN) > many;
+    for (SDL_Event event, after; events > 0 && next(event, SDL_GETEVENT); --events) {
+        handle(event);
+        if (isPress(event) && !drums && next(after, SDL_PEEKEVENT) && !isPress(after)) return;
+    }
 }
 
 void WindowInput::handle(const SDL_Event& event) {

@@ -19,9 +19,12 @@ class FrameLoop;
 class WindowInput {
 public:
     explicit WindowInput(FrameLoop& loop);
-    void read();
+    // Plays the frames that are due, or waits a little when there are none. What the hand has done since the last picture
+    // is shared out among them, or short touches would be over before the book has seen them.
+    void play(int frames);
 
 private:
+    void read(int events);
     void handle(const SDL_Event& event);
     void touch(const SDL_TouchFingerEvent& change);
     void follow(const SDL_WindowEvent& change);

@@ -7,6 +7,7 @@
 #include "CMService.h"
 #include "CPolygonSprite.h"
 #include "CQZActionsInterfaces.h"
+#include "Clock.h"
 #include "Director.h"
 #include "Drawing.h"
 #include "EditingMenu.h"
@@ -366,7 +367,7 @@ bool CInteractiveLayer::isMovedByAnother(const QzObject& object) {
         if (!isAnothers(active, object)) return false;
         const Touch& finger = *active.finger.get();
         return !isNear(finger.startLocation(), finger.location()) &&
-               !reached(Clock::monotonic(), m_courses[finger.id()].restsSince() + 1);
+               !reached(Director::get().moment(), m_courses[finger.id()].restsSince() + 1);
     });
 }
 
