@@ -120,21 +120,26 @@ TEST_F(WindowInputTest, framesThatCatchUpShareWhatTheHandDid) {
     EXPECT_EQ(hand("dmu", 1), "down1:2,28 | ") << "at full speed, too";
     EXPECT_EQ(play(), "move1:7,28 up1:7,28 | ");
 
-    std::string drums;
-    for (int i = 0; i < 20; ++i) drums += "du";
-    hand(drums, 1);
-    EXPECT_EQ(play(), "| ") << "nothing is late";
+    // Those that came while a page was loaded aren't meant for it.
+    hand("mmmmmmmmdudu", 2);
+    EXPECT_EQ(play(), "up1:42,28 | ") << "no press is late";
 }
 
-TEST_F(WindowInputTest, fingersThatPressTogetherAreHeardTogether) {
-    for (const Uint32 type : {SDL_FINGERDOWN, SDL_FINGERUP})
+TEST_F(WindowInputTest, fingersThatChangeTogetherAreHeardTogether) {
+    const auto both = [this](Uint32 type, int frames) {
         for (const SDL_FingerID finger : {0, 1}) {
             SDL_Event event{};
             event.tfinger = {type, 0, 7, finger, 0.5f, 0, 0, 0, 0, 0};
             SDL_PushEvent(&event);
         }
-    EXPECT_EQ(play(), "down3:24,48 down4:24,48 ");
-    EXPECT_EQ(play(), "up3:24,48 up4:24,48 ");
+        return frames ? play(frames) : "";
+    };
+    Director::get().onFrameEnd([this] { heard += "| "; });
+    both(SDL_FINGERDOWN, 0);
+    EXPECT_EQ(both(SDL_FINGERUP, 1), "down3:24,48 down4:24,48 | ");
+    EXPECT_EQ(play(), "up3:24,48 up4:24,48 | ");
+    EXPECT_EQ(both(SDL_FINGERDOWN, 2), "down3:24,48 down4:24,48 | | ");
+    EXPECT_EQ(both(SDL_FINGERUP, 2), "up3:24,48 up4:24,48 | | ");
 }
 
 // A hand that rests on Escape leaves one page; a held Backspace goes on deleting.

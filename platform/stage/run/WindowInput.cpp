@@ -52,6 +52,16 @@ bool isPress(const SDL_Event& event) {
     return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
 }
 
+int waitingPresses() {
+    return waiting(SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONDOWN) + waiting(SDL_FINGERDOWN, SDL_FINGERDOWN);
+}
+
+// Two fingers that press or lift together are told from one.
+bool comeTogether(const SDL_Event& event, const SDL_Event& after) {
+    const bool isLift = event.type == SDL_MOUSEBUTTONUP || event.type == SDL_FINGERUP;
+    return after.type == event.type && (isPress(event) || isLift);
+}
+
 // SDL 2.26 keeps fingers down that a Wayland desktop takes for a gesture of its own; later versions lift them. When one
 // of them touches again, it is lifted right before, with the pressure of the new touch, where other lifts have none.
 bool wasTaken(const SDL_TouchFingerEvent& lifted) {
@@ -72,20 +82,20 @@ void WindowInput::play(int frames) {
     if (frames == 0) SDL_Delay(1);
     for (; frames > 0; --frames) {
         SDL_PumpEvents();
-        read((waiting(SDL_FIRSTEVENT, SDL_LASTEVENT) + frames - 1) / frames);
+        read(frames);
         m_loop.frame(frames == 1);
     }
 }
 
-// Stops after a press: what it starts still asks in this frame where the finger is. When many wait, drumming fingers
-// would make the program late.
-void WindowInput::read(int events) {
-    constexpr int many = 10;
-    const bool drums =
-        waiting(SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONDOWN) + waiting(SDL_FINGERDOWN, SDL_FINGERDOWN) > many;
-    for (SDL_Event event, after; events > 0 && next(event, SDL_GETEVENT); --events) {
+// Stops after a press: what it starts still asks in this frame where the finger is. But no press waits for the next
+// picture, which may show another page.
+void WindowInput::read(int frames) {
+    int share = (waiting(SDL_FIRSTEVENT, SDL_LASTEVENT) + frames - 1) / frames;
+    for (SDL_Event event, after; next(event, SDL_GETEVENT);) {
         handle(event);
-        if (isPress(event) && !drums && next(after, SDL_PEEKEVENT) && !isPress(after)) return;
+        --share;
+        if (next(after, SDL_PEEKEVENT) && comeTogether(event, after)) continue;
+        if (share <= 0 || (isPress(event) && waitingPresses() < frames)) return;
     }
 }
 

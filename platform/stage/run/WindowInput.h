@@ -24,7 +24,7 @@ public:
     void play(int frames);
 
 private:
-    void read(int events);
+    void read(int frames);
     void handle(const SDL_Event& event);
     void touch(const SDL_TouchFingerEvent& change);
     void follow(const SDL_WindowEvent& change);
