@@ -109,7 +109,7 @@ void CQZIsObjectInPlace(const QzActionStructIsInPlace& data, const ActionInfo& i
 
 struct Stamp : WUX::FeatureState {
     Weak<QzObject> objectToDuplicate;
-    double nextCopyAt = 0;  // by the clock's monotonic time
+    double nextCopyAt = 0;  // a moment of the director
 };
 
 void CQZSetObjectToDuplicate(const QzActionStructBase&, const ActionInfo& info) {
@@ -129,8 +129,8 @@ void CQZDuplicateObject(const QzActionStructObjectDuplicate& data, const ActionI
     const Node* plane = info.pQzLayer ? info.pQzLayer->getEngineNode() : nullptr;
     const ITouchPointProvider* touch = Interfaces::ms_pTouchPointProvider;
     if (!source || !plane || !touch || !Interfaces::ms_pGraphicInteface) return;
-    if (!reached(Clock::monotonic(), stamp.nextCopyAt)) return;
-    stamp.nextCopyAt = Clock::monotonic() + data.creationRate.getFloat();
+    if (!reached(Director::get().moment(), stamp.nextCopyAt)) return;
+    stamp.nextCopyAt = Director::get().moment() + data.creationRate.getFloat();
 
     constexpr int z = 1000;
     auto made = std::make_unique<QzObject>();
