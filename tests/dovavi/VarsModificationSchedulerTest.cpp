@@ -160,14 +160,14 @@ TEST_F(ScheduledVariables, thatNeedSomethingOfAPageWaitForIt) {
 TEST_F(ScheduledVariables, addUpForTheFirstPageThatLoadsThem) {
     scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 4);
     scheduler->scheduleSetVar("night", "!night", "id", 60, 4);
-    for (int start = 1; start <= 4; ++start) {
+    for (int night = 1; night <= 4; ++night) {
         vars.clear();
         stage::Clock::advance(60);
         restart();
         EXPECT_EQ(gifts() + vars.getStringVar("night"), "11") << "other pages begin anew";
     }
-    const auto gifts = UserDataService::instance().category(UserDataService::firstGifts);
-    EXPECT_EQ(gifts.at("my gifts") + gifts.at("night"), "40");
+    const auto given = UserDataService::instance().category(UserDataService::firstGifts);
+    EXPECT_EQ(given.at("my gifts") + given.at("night"), "40");
 }
 
 TEST_F(ScheduledVariables, ofARoundThatWasLeftDontHitTheNext) {
