@@ -233,7 +233,7 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
             m_variables.setVar(name, before[name], true);
         else
             m_variables.unsetVar(name);
-    userData.save();
+    if (!changed.empty()) userData.save();
 }
 
 // Until a page has loaded the variable, each start begins without it. What the first such page will find goes on from
