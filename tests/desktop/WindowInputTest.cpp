@@ -99,8 +99,8 @@ TEST_F(WindowInputTest, fingersThatTheDesktopTookAreLost) {
     EXPECT_EQ(touch(SDL_FINGERUP, 7, 0, 0.5f, 0), "up3:24,48 ");
 }
 
-// A slow computer brings all that a hand did since its last picture at once: d and u are a press and a lift, m is a step
-// to the right.
+// A slow computer brings all that a hand did since its last picture at once: d and u are a press and a lift, m is a
+// step to the right.
 TEST_F(WindowInputTest, framesThatCatchUpShareWhatTheHandDid) {
     Director::get().onFrameEnd([this] { heard += "| "; });
     const auto hand = [this](const std::string& steps, int frames) {

@@ -35,7 +35,7 @@ stage::Action* CQZLoadVariableAction(const QzActionStructVariable& data, const A
     const std::string name = data.variable.getString();
     UserDataService& userData = UserDataService::instance();
     std::string kept = userData.get(name);
-    if (kept.empty() && userData.get(name, UserDataService::loadedVariables).empty()) {
+    if (!userData.isKept(name)) {
         userData.put(name, "0", UserDataService::loadedVariables);
         kept = userData.get(name, UserDataService::firstGifts);
         if (!kept.empty()) userData.put(name, kept);

@@ -13,6 +13,10 @@ std::string UserDataService::get(const std::string& key, const std::string& cate
     return m_texts.get(category, key);
 }
 
+bool UserDataService::isKept(const std::string& variable) {
+    return !get(variable).empty() || !get(variable, loadedVariables).empty();
+}
+
 void UserDataService::put(const std::string& key, const std::string& value, const std::string& category) {
     m_texts.put(category, key, value);
 }

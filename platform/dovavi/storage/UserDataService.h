@@ -18,6 +18,7 @@ public:
     static UserDataService& instance();
 
     std::string get(const std::string& key, const std::string& category = {});  // "" when absent
+    bool isKept(const std::string& variable);                                   // or was loaded by a page
     void put(const std::string& key, const std::string& value, const std::string& category = {});
     void remove(const std::string& key, const std::string& category = {});
     void removeCategory(const std::string& category);

@@ -44,12 +44,6 @@ std::map<std::string, std::string> allThatIsKept() {
         if (!value.empty()) kept[name] = value;
     return kept;
 }
-
-bool isKept(const std::string& variable) {
-    UserDataService& userData = UserDataService::instance();
-    return !userData.get(variable).empty() ||
-           !userData.get(variable, UserDataService::loadedVariables).empty();
-}
 }  // namespace
 
 // A sum of frames may end a hair before the full second.
@@ -216,7 +210,7 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
                 keepForFirstPage(change, was);
         } else {
             m_nextTries[change.variable] =
-                isKept(change.variable) ? stage::Clock::monotonic() + untilNextTry : onceItIsLoaded;
+                userData.isKept(change.variable) ? stage::Clock::monotonic() + untilNextTry : onceItIsLoaded;
         }
         next.key() = change.due;
         if (worked && change.repeats > 0 && change.due <= now)
@@ -241,7 +235,7 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
 void VarsModificationScheduler::keepForFirstPage(const Change& change, const std::string& was) {
     UserDataService& userData = UserDataService::instance();
     const std::string& name = change.variable;
-    if (isKept(name)) return;
+    if (userData.isKept(name)) return;
     const auto orZero = [](const std::string& text) { return text.empty() ? "0" : text; };
     const std::string given = orZero(userData.get(name, UserDataService::firstGifts));
     std::string gift = m_variables.getStringVar(name);

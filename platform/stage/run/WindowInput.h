@@ -19,8 +19,8 @@ class FrameLoop;
 class WindowInput {
 public:
     explicit WindowInput(FrameLoop& loop);
-    // Plays the frames that are due, or waits a little when there are none. What the hand has done since the last picture
-    // is shared out among them, or short touches would be over before the book has seen them.
+    // Plays the frames that are due, or waits a little when there are none. What the hand has done since the last
+    // picture is shared out among them, or short touches would be over before the book has seen them.
     void play(int frames);
 
 private:
