@@ -143,14 +143,24 @@ TEST_F(StoredData, aProgramThatStandsStillStopsNoOther) {
     EXPECT_EQ(StoredTexts("shared.plist").get("", "a"), "x");
 }
 
-TEST_F(StoredData, keyValuesAreSavedAtOnce) {
+TEST_F(StoredData, keyValuesAreKeptTogetherWithTheUserData) {
+    StoredTexts older("keyvalues.plist");  // of a version that had them there
+    older.put("", ".1.DefaultUser.plan", "1");
+    older.put("", ".1.DefaultUser.other", "1");
+    ASSERT_TRUE(older.save());
     KeyValueStorage storage;
-    EXPECT_TRUE(storage.put("k", "v"));
-    KeyValueStorage::forget();
-    EXPECT_EQ(storage.get("k"), "v");
-    EXPECT_TRUE(storage.remove("k"));
-    KeyValueStorage::forget();
-    EXPECT_EQ(storage.get("k"), "");
+    const auto start = [&] {
+        data.forget(), KeyValueStorage::forget();
+        return storage.get("plan") + storage.get("other") + data.get("k");
+    };
+    EXPECT_EQ(start(), "11");
+    for (const bool isSaved : {false, true}) {
+        storage.put("plan", "2");
+        storage.remove("other");
+        data.put("k", "3");
+        if (isSaved) data.save();
+        EXPECT_EQ(start(), isSaved ? "23" : "11");
+    }
 }
 
 }  // namespace

@@ -32,8 +32,8 @@ struct Scripts : NoScripts {
 };
 
 struct ScheduledVariables : Run {
-    ScheduledVariables() { KeyValueStorage::forget(), restart(); }
-    ~ScheduledVariables() override { scheduler.reset(), KeyValueStorage::forget(); }
+    ScheduledVariables() { forget(), restart(); }
+    ~ScheduledVariables() override { scheduler.reset(), forget(); }
 
     void restart() {
         scheduler = std::make_unique<VarsModificationScheduler>(
@@ -41,6 +41,7 @@ struct ScheduledVariables : Run {
             vars, std::make_unique<VarsModificationScheduleStorage>("Book", storage), scripts);
         scheduler->catchUp();
     }
+    static void forget() { UserDataService::instance().forget(), KeyValueStorage::forget(); }
     std::string gifts() const { return vars.getStringVar("my gifts"); }
 
     TestFolders folders;
@@ -66,8 +67,9 @@ TEST_F(ScheduledVariables, changeAfterTheDelayAndAgain) {
 TEST_F(ScheduledVariables, surviveARestartAndCatchUp) {
     scheduler->scheduleSetVar("my gifts", "+my gifts", "id", 60, 5);
     scheduler->scheduleSetVar("other", "+other", "id", 1000, 1);
+    frame();
     scheduler.reset();
-    KeyValueStorage::forget();
+    forget();
     stage::Clock::advance(200);
     restart();
     seconds(0.2);

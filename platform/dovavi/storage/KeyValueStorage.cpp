@@ -2,13 +2,22 @@
 
 #include "ConfigurationService.h"
 #include "StoredTexts.h"
+#include "UserDataService.h"
 
 namespace WUX {
 
 namespace {
-StoredTexts& texts() {
-    static StoredTexts result("keyvalues.plist");
-    return result;
+constexpr const char* keyValues = "keyValues";
+
+// Earlier versions kept them in a file of their own. It stays; the mark is saved together with what came from it.
+void takeOverOlderFile() {
+    constexpr const char* mark = "takenOver";
+    UserDataService& userData = UserDataService::instance();
+    if (!userData.get(mark, keyValues).empty()) return;
+    for (const auto& [key, value] : StoredTexts("keyvalues.plist").category("")) {
+        userData.put(key, value, keyValues);
+        userData.put(mark, "yes", keyValues);
+    }
 }
 }  // namespace
 
@@ -19,32 +28,33 @@ std::string KeyValueStorage::getApplicationName() {
 }
 
 const std::string& KeyValueStorage::prefix() {
-    if (s_prefix.empty()) s_prefix = getApplicationName() + ".1.DefaultUser.";
+    if (s_prefix.empty()) {
+        s_prefix = getApplicationName() + ".1.DefaultUser.";
+        takeOverOlderFile();
+    }
     return s_prefix;
 }
 
-std::string KeyValueStorage::get(const std::string& key) const { return texts().get("", prefix() + key); }
-
-bool KeyValueStorage::put(const std::string& key, const std::string& value) {
-    texts().put("", prefix() + key, value);
-    return texts().save();
+std::string KeyValueStorage::get(const std::string& key) const {
+    return UserDataService::instance().get(prefix() + key, keyValues);
 }
 
-bool KeyValueStorage::remove(const std::string& key) {
-    texts().remove("", prefix() + key);
-    return texts().save();
+void KeyValueStorage::put(const std::string& key, const std::string& value) {
+    UserDataService::instance().put(prefix() + key, value, keyValues);
+    UserDataService::instance().saveWithFrame();
+}
+
+void KeyValueStorage::remove(const std::string& key) {
+    UserDataService::instance().remove(prefix() + key, keyValues);
+    UserDataService::instance().saveWithFrame();
 }
 
 std::map<std::string, std::string> KeyValueStorage::startingWith(const std::string& keyBeginning) const {
+    const std::string beginning = prefix() + keyBeginning;
     std::map<std::string, std::string> result;
-    for (const auto& [key, value] : texts().category(""))
-        if (key.starts_with(prefix() + keyBeginning)) result[key.substr(prefix().size())] = value;
+    for (const auto& [key, value] : UserDataService::instance().category(keyValues))
+        if (key.starts_with(beginning)) result[key.substr(prefix().size())] = value;
     return result;
-}
-
-void KeyValueStorage::forget() {
-    texts().forget();
-    s_prefix.clear();
 }
 
 }  // namespace WUX
