@@ -99,6 +99,40 @@ TEST_F(SecondVisit, presentsAndHeartsWaitForTheirPages) {
     EXPECT_EQ(var("hearts"), "3");
 }
 
+// What a title page plans for others: a basket, where each visit begins anew, and a garden, found on the sixth day.
+TEST_F(SecondVisit, aPetIsHungryEachDayAndNoFlowerIsLost) {
+    const auto later = [](Text variable, Text script, Text times) {
+        return act("scheduleSetVar", "qzNotifyAfterTime='2' qzVariable='" + variable + "' qzScript='return " +
+                                         script + "' qzRepeatCount='" + times + "'");
+    };
+    const auto begin = [](Text variable, Text value) { return set(variable, "qzConst='" + value + "'"); };
+    openBook(
+        "<qzScenes><qzScene qzName='home'>" +
+        layer("main",
+              thing("ball", always(later("flowers", "flowers + 1", "1")) +
+                                "<qzActionsGroup qzTrigger='onTap'>" + later("hunger", "hunger + 1", "9999") +
+                                later("thirst", "thirst + heat", "9999") + "</qzActionsGroup>")) +
+        "</qzScene><qzScene qzName='basket'>" +
+        layer("main",
+              thing("pet", always(begin("heat", "3") + begin("hunger", "0") + begin("thirst", "0")))) +
+        "</qzScene><qzScene qzName='garden'>" +
+        layer("main", thing("gate", always(act("loadVariable", "qzVariable='flowers'")))) +
+        "</qzScene></qzScenes>");
+    tap("ball");
+    for (int day = 1; day <= 5; ++day) {
+        turnTo("basket");
+        EXPECT_EQ(var("hunger") + var("thirst"), "00") << day;
+        stage::Clock::advance(120);
+        seconds(21);
+        EXPECT_EQ(var("hunger") + var("thirst"), "13") << day;
+        EXPECT_EQ(var("flowers"), "") << day;
+        stage::Clock::advance(3600);
+        restart();
+    }
+    turnTo("garden");
+    EXPECT_EQ(var("flowers"), "5");
+}
+
 TEST_F(SecondVisit, aCopiedLayerKeepsThePictureThatWasChosen) {
     const auto copy = act("copyLayer", "qzName='main' qzSceneName='album'");
     openPage(layer("main", thing("flag",

@@ -173,16 +173,21 @@ TEST_F(ScheduledVariables, addUpForTheFirstPageThatLoadsThem) {
 }
 
 TEST_F(ScheduledVariables, ofARoundThatWasLeftDontHitTheNext) {
-    scheduler->scheduleSetVar("air", "+air", "id", 60, 5);
-    stage::Clock::advance(500);
-    scripts.work = false;  // before the round begins it has no air
-    restart();
-    scheduler->pageIsOpen();
-    scripts.work = true;
-    vars.setVar("air", 9);
-    scheduler->pageIsOpen();
-    seconds(120);
-    EXPECT_EQ(vars.getStringVar("air"), "9");
+    for (const int pages : {0, 1}) {  // that were opened before it
+        vars.clear();
+        scheduler->scheduleSetVar("air", "+air", "id", 60, 9);
+        stage::Clock::advance(500);
+        scripts.work = false;  // without the page of the round
+        restart();
+        for (int i = 0; i < pages; ++i) scheduler->pageIsOpen();
+        scripts.work = true;
+        vars.setVar("air", 10);
+        scheduler->pageIsOpen();
+        seconds(30);
+        EXPECT_EQ(vars.getStringVar("air"), "10");
+        seconds(30);
+        EXPECT_EQ(vars.getStringVar("air"), "11") << "as the plan goes on";
+    }
 }
 
 // The computer slept with the book open, or its clock was wrong for a while. A minute later all is there, and nothing

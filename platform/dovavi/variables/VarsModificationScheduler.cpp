@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <map>
 #include <set>
 #include <sstream>
@@ -32,9 +31,8 @@ constexpr int64_t shortestToKeep = 60;
 // Until the clock is looked at: less than a minute also where frames come so late that they count half as fast.
 constexpr int64_t longestWait = 20;
 
-// When a script that has failed is tried again, unless the page turns before. One for a variable that isn't kept
-// belongs to the play of its page, or is a gift that a page still has to load.
-constexpr double untilNextTry = 60, onceItIsLoaded = std::numeric_limits<double>::infinity();
+// When a script that has failed is tried again, unless the page turns before.
+constexpr double untilNextTry = 60;
 
 // As pages will load it.
 std::map<std::string, std::string> allThatIsKept() {
@@ -140,8 +138,8 @@ void VarsModificationScheduler::catchUp() {
 }
 
 void VarsModificationScheduler::pageIsOpen() {
-    const auto isAwaited = [this](const auto& next) { return !m_isPlayed || next.second < onceItIsLoaded; };
-    if (std::erase_if(m_nextTries, isAwaited)) changeWhatIsDue();
+    for (auto& [variable, next] : m_nextTries) next = 0;
+    if (!m_nextTries.empty()) changeWhatIsDue();
     if (!std::exchange(m_isPlayed, true)) waitForNext();
 }
 
@@ -150,12 +148,12 @@ void VarsModificationScheduler::isLoaded(const std::string& variable) {
 }
 
 bool VarsModificationScheduler::isPlay(const Change& change) const {
-    return m_isPlayed && change.delay < shortestToKeep;
+    return m_isPlayed && change.delay < shortestToKeep && !m_nextTries.contains(change.variable);
 }
 
 bool VarsModificationScheduler::isWaiting(const Change& change) const {
     const auto next = m_nextTries.find(change.variable);
-    return next != m_nextTries.end() && !isPlay(change) && stage::Clock::monotonic() < next->second;
+    return next != m_nextTries.end() && stage::Clock::monotonic() < next->second;
 }
 
 void VarsModificationScheduler::changeWhatIsDue(int64_t waited) {
@@ -200,23 +198,26 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
         Change& change = next.mapped();
         if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
         const std::string was = m_variables.getStringVar(change.variable);
-        const bool worked = setVariable(change);
+        // What is late doesn't hit the round that a page has begun meanwhile.
+        const bool isLate = m_nextTries.contains(change.variable) && !userData.isKept(change.variable);
+        bool worked = !isLate && setVariable(change);
+        if (!kept.contains(change.variable))
+            worked = keepForFirstPage(change, was, worked);
+        else if (worked)  // where the next script may look for it
+            userData.put(change.variable, m_variables.getStringVar(change.variable));
         if (worked) {
             change.pass();
             changed.insert(change.variable);
-            if (kept.contains(change.variable))  // where the next script may look for it
-                userData.put(change.variable, m_variables.getStringVar(change.variable));
-            else
-                keepForFirstPage(change, was);
         } else {
-            m_nextTries[change.variable] =
-                userData.isKept(change.variable) ? stage::Clock::monotonic() + untilNextTry : onceItIsLoaded;
+            m_nextTries[change.variable] = stage::Clock::monotonic() + untilNextTry;
         }
         next.key() = change.due;
-        if (worked && change.repeats > 0 && change.due <= now)
+        if (worked && change.repeats > 0 && change.due <= now) {
             changes.insert(std::move(next));
-        else if (!m_plannedAnew.contains(change.variable))
-            m_storage->put(change);
+            continue;
+        }
+        if (worked) m_nextTries.erase(change.variable);
+        if (!m_plannedAnew.contains(change.variable)) m_storage->put(change);
     }
     for (const auto& [date, change] : changes) m_storage->put(change);
 
@@ -231,26 +232,28 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
 }
 
 // Until a page has loaded the variable, each start begins without it. What the first such page will find goes on from
-// start to start: a script that counts on the variable runs once more for it, and leaves no other trace.
-void VarsModificationScheduler::keepForFirstPage(const Change& change, const std::string& was) {
+// start to start: a script that counts on the variable runs once more for it, and leaves no other trace. So does one
+// that has failed, as there is no variable yet. False: it has failed for that page, too.
+bool VarsModificationScheduler::keepForFirstPage(const Change& change, const std::string& was, bool worked) {
     UserDataService& userData = UserDataService::instance();
     const std::string& name = change.variable;
-    if (userData.isKept(name)) return;
+    if (userData.isKept(name)) return worked;
     const auto orZero = [](const std::string& text) { return text.empty() ? "0" : text; };
     const std::string given = orZero(userData.get(name, UserDataService::firstGifts));
     std::string gift = m_variables.getStringVar(name);
-    if (given != orZero(was) && hasWord(change.script, name)) {
+    if (!worked || (given != orZero(was) && hasWord(change.script, name))) {
         std::map<std::string, std::string> before;
         for (std::string next, value; m_variables.getNextStringVar(next, next, value), !next.empty();)
             before[next] = value;
         m_variables.setVar(name, given, true);
-        setVariable(change);
+        worked |= setVariable(change);
         gift = m_variables.getStringVar(name);
         if (!before.contains(name)) m_variables.unsetVar(name);
         for (const auto& [other, value] : before)
             if (m_variables.getStringVar(other) != value) m_variables.setVar(other, value, true);
     }
-    if (!gift.empty()) userData.put(name, gift, UserDataService::firstGifts);
+    if (worked && !gift.empty()) userData.put(name, gift, UserDataService::firstGifts);
+    return worked;
 }
 
 // A script that answers nothing clears a text, and leaves all else as it is.

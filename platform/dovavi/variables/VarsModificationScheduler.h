@@ -71,7 +71,8 @@ public:
 
     // Before anything is shown: all that fell due meanwhile changes what was kept, in the order of the dates. While
     // the book is open, changes with a delay of a minute or more are kept, too. One whose script fails, as it needs
-    // what another page sets, waits for that page: it is tried again with each, and once a minute.
+    // what another page sets, waits for that page: it is tried again with each, and once a minute. Until a page has
+    // loaded or saved the variable, that changes only what the first page to load it will find.
     void catchUp();
     void pageIsOpen();                           // before a child can touch anything
     void isLoaded(const std::string& variable);  // by a page, for the first time
@@ -84,7 +85,7 @@ private:
     void putDatesRight(int64_t waited = 0);      // since when no plan was made, in seconds
     void changeWhatIsDue(int64_t waited = 0);
     void changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now);  // by date
-    void keepForFirstPage(const Change& change, const std::string& was);
+    bool keepForFirstPage(const Change& change, const std::string& was, bool worked);
     bool setVariable(const Change& change);  // false: its script failed
     void waitForNext();
 
