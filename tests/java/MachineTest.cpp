@@ -685,19 +685,31 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
     }
     EXPECT_EQ(kept.value_or("").size(), 44 + 2 * 2 * 44100) << "two seconds, in which loops stay in time";
 
-    // As a sound server that gives half a second, and then doesn't answer until the recording is over.
+    // As a sound server that gives half a second, and then doesn't answer until the recording is over. One that
+    // wakes gives a single sample now and then, which lets the microphone close.
     const struct {
         bool hasOlder;
         double time;
-        bool isKept;
-    } cases[]{{true, 1.5, false}, {true, 0.9, true}, {false, 1.5, true}};
+        bool wakes, isKept;
+    } cases[]{{true, 1.5, false, false},
+              {true, 1.9, true, false},
+              {true, 0.9, false, true},
+              {false, 1.5, false, true}};
     for (const auto& each : cases) {
         const std::string hangs = book / ("hangs" + std::to_string(&each - cases));
         mkfifo(hangs.c_str(), 0600);
         const int server = open(hangs.c_str(), O_RDWR);
         EXPECT_EQ(write(server, std::string(44100, 'x').data(), 44100), 44100);
         if (!each.hasOlder) std::filesystem::remove(file), kept.reset();
+        std::promise<void> end;
+        const auto waking = std::async(std::launch::async, [&, ended = end.get_future()] {
+            while (each.wakes &&
+                   ended.wait_for(std::chrono::milliseconds(600)) == std::future_status::timeout)
+                EXPECT_EQ(write(server, "xx", 2), 2);
+        });
         record(hangs, each.time, each.isKept, !each.isKept);
+        end.set_value();
+        waking.wait();
         close(server);
         plugIn("/dev/urandom");
         while (!HasFailure() && stage::readFile(file) == kept)  // until it answers again

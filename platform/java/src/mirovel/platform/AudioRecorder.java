@@ -2,7 +2,6 @@ package mirovel.platform;
 
 import java.io.ByteArrayInputStream;
 import java.io.ByteArrayOutputStream;
-import java.io.IOException;
 import java.nio.channels.FileChannel;
 import java.nio.file.Files;
 import java.nio.file.Path;
@@ -92,6 +91,7 @@ public final class AudioRecorder {
         private final int began;
         private final ByteArrayOutputStream heard = new ByteArrayOutputStream();
         private volatile long wanted;  // samples
+        private volatile long asleep;  // before its first sound; a headset takes seconds to wake up
         private TargetDataLine microphone;
         private Thread listener;
 
@@ -103,19 +103,17 @@ public final class AudioRecorder {
             began = Desktop.now();
         }
 
-        /** Whether all went well. The book waits 2 s for an answer, and then for none until that one has come. */
-        private static boolean ask(Callable<?> question) {
+        /** The book waits 2 s for an answer, and then for none until that one has come. */
+        private static void ask(Callable<?> question) {
             boolean answers = answer.isDone();
             answer = asking.submit(question);
             try {
                 if (answers) answer.get(2, TimeUnit.SECONDS);
-                return answers;
             } catch (ExecutionException none) {
                 Desktop.note("no microphone", none.getCause().toString());
             } catch (InterruptedException | TimeoutException late) {
                 Desktop.note("no microphone", "the sound server doesn't answer");
             }
-            return false;
         }
 
         private Void openMicrophone() throws Exception {
@@ -131,11 +129,9 @@ public final class AudioRecorder {
             if (listener == null) return null;
             boolean hears = heard.size() > 0 || microphone.available() > 0;
             if (hears) listener.join(patience);  // the last words are still on their way
-            boolean isGone = !listener.isAlive() && heard.size() / 2 < wanted;
             microphone.stop();
             microphone.close();
             listener.join();
-            if (isGone) throw new IOException("the sound server has ended");
             return null;
         }
 
@@ -144,16 +140,19 @@ public final class AudioRecorder {
         }
 
         private void listen() {
+            long opened = System.nanoTime();
             byte[] part = new byte[4096];
-            for (int count; heard.size() / 2 < wanted && (count = microphone.read(part, 0, part.length)) > 0; )
+            for (int count; heard.size() / 2 < wanted && (count = microphone.read(part, 0, part.length)) > 0; ) {
+                if (heard.size() == 0) asleep = TimeUnit.NANOSECONDS.toMillis(System.nanoTime() - opened);
                 heard.write(part, 0, count);
+            }
         }
 
         /** The file is as long as the recording, or a loop slides out of time: what is missing becomes silence. */
         void save(long lasted) {
             try {
                 wanted = samplesIn(lasted);
-                boolean heardToTheEnd = Desktop.headless || ask(this::closeMicrophone);
+                if (!Desktop.headless) ask(this::closeMicrophone);
                 if (file == null) return;
                 byte[] samples = Arrays.copyOf(heard.toByteArray(), Math.toIntExact(2 * wanted));
                 // A double tap records nothing. Nor does a desktop without a microphone, where some hear the end of what
@@ -166,8 +165,9 @@ public final class AudioRecorder {
                         Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
                     return;
                 }
-                if (!heardToTheEnd && heard.size() < samples.length / 2 && Files.exists(file)) {
-                    Desktop.error("The older recording stays in " + file + ": the sound server broke off the new one");
+                boolean heardHalf = Desktop.headless || heard.size() / 2 >= samplesIn(lasted - asleep) / 2;
+                if (!heardHalf && Files.exists(file)) {
+                    Desktop.error("The older recording stays in " + file + ": less than half of the new one was heard");
                     return;
                 }
                 AudioInputStream stream = new AudioInputStream(new ByteArrayInputStream(samples), format, wanted);
