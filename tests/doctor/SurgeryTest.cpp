@@ -105,7 +105,7 @@ TEST_F(Surgery, itchesAreRubbedAndPinchedAway) {
     take("ointment.zoomedin.target"), rubUntil("ointment.allcured");  // a bare finger heals, too
     input("pinch 200 600 0.5"), seconds(1);
     EXPECT_EQ(posted("pinch.visit"), 0) << "too far away";
-    input("pinch 500 130 0.5"), seconds(1);
+    input("pinch 500 130 0.91"), seconds(1);  // a notch of the mouse's wheel
     expectCured({"cream", "net", "sponge", "ointment"});
     EXPECT_TRUE(leavesNothingBehind());
 }
