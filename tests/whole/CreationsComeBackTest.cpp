@@ -270,6 +270,40 @@ TEST_F(Creations, areDressedInTheOrderOfTheirPage) {
     EXPECT_EQ(errors(), "");
 }
 
+// The next edition of the book has other hats.
+TEST_F(Creations, mayPutOnWhatTheBookHasAddedSince) {
+    const auto hat = [](Text images) {
+        std::string list;
+        std::istringstream names(images);
+        for (std::string name; names >> name;) list += "<qzImage>" + name + ".png</qzImage>";
+        return thing("hat", list + on("next", act("replaceSpriteWithNextImage")), "qzType='regularSprite'");
+    };
+    const struct {
+        const char *before, *now, *worn;
+    } editions[]{
+        {"red blue", "red blue cross", "red blue cross red "},
+        {"DesignerItem_0_1_hat red", "red blue", "DesignerItem_0_1_hat red blue DesignerItem_0_1_hat "},
+        {"red blue", "blue red cross", "red blue red blue "},
+        {"red blue", "red", "red blue red blue "}};
+    writePicture("cross.png", 20, 20);
+    writePicture("DesignerItem_0_1_hat.png", 100, 100);
+    open(hat("red"));
+    for (const auto& [before, now, worn] : editions) {
+        folders.write("content/Mirovel.xml", withShelf(hat(before), ""));
+        restart();
+        std::filesystem::remove_all(folders / "documents/Saves");
+        stage::fileChanged("");
+        post("save");
+        folders.write("content/Mirovel.xml", withShelf(hat(now), ""));
+        restart();
+        bringBack();
+        std::string seen;
+        for (int i = 0; i < 4; ++i, post("next"), seconds(0.1))
+            seen += std::filesystem::path(object("hat")->getActiveImageName()).stem().string() + " ";
+        EXPECT_EQ(seen, worn) << now;
+    }
+}
+
 // The creation is from before the first photo. Where it has no place for one, the child's latest one goes on showing.
 TEST_F(Creations, keepThePictureThatWasBehindThem) {
     constexpr stage::Color4 white{255, 255, 255, 255}, red{255, 0, 0, 255}, orange{255, 136, 0, 255};
