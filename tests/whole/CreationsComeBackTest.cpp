@@ -347,6 +347,69 @@ TEST_F(Creations, keepThePictureThatWasBehindThem) {
     EXPECT_LT(onWall().r, 50) << "a new photo";
 }
 
+// They are opened in a gallery that stays open, and whose wall shows the photo, too.
+TEST_F(Creations, showWhatWasBehindThemOnNoOtherPage) {
+    constexpr stage::Color4 white{255, 255, 255, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255};
+    const struct {
+        const char *picture, *doings;
+        bool replacesLatest;
+    } walls[]{{"camera.jpg", "", true},
+              {"#photo", "", false},
+              {"red.png",
+               "<qzActionsGroup qzTrigger='automatic'><qzAction qzType='runqzFunction' qzName='hang'/>"
+               "</qzActionsGroup>",
+               false}};
+    const auto wall = [](Text picture, Text doings) {
+        return layer("wall", "<qzObject qzType='regularSprite' qzImage='" + picture +
+                                 "'><qzBasePosition x='20' y='50'/>" + doings + "</qzObject>");
+    };
+    std::string gallery =
+        "<qzScene qzName='gallery'>" + wall("camera.jpg", "") + shelf("gallery") + "</qzScene>";
+    gallery.insert(gallery.find("qzImagesSelectionDialogImage"), "qzAfterLoadNotification='came' ");
+    const auto withWall = [&](Text picture, Text doings) {
+        return "<qzScenes><qzFunction name='hang'><qzFunctionBody><qzActionsGroup>" +
+               act("changeTexture", "qzFile='camera.jpg'") +
+               "</qzActionsGroup></qzFunctionBody></qzFunction>" + gallery + "<qzScene qzName='page'>" +
+               layer("kept", thing("doll")) + wall(picture, doings) + shelf("opener") +
+               "</qzScene></qzScenes>";
+    };
+    const auto onWall = [this] {
+        const stage::Color4 seen = colorAt(205, 384);  // photos aren't exact
+        return stage::Color4{uint8_t(seen.r / 128 * 255), uint8_t(seen.g / 128 * 255),
+                             uint8_t(seen.b / 128 * 255), 255};
+    };
+    const auto take = [this](stage::Color4 photo) {
+        writePicture("../documents/camera.jpg", 100, 100, photo);
+    };
+    writePicture("cross.png", 20, 20);
+    writePicture("camera.jpg", 100, 100, white);
+    openBook(withWall("red.png", ""));
+    for (const auto& [picture, doings, replacesLatest] : walls) {
+        SCOPED_TRACE(picture);
+        for (const char* made : {"documents/Saves", "documents/camera.jpg"})
+            std::filesystem::remove_all(folders / made);
+        folders.write("content/Mirovel.xml", withWall(picture, doings));
+        restart();
+        WUX::CVarsContainer::instance().setVar("photo", "camera.jpg", false);
+        turnTo("page");
+        post("save"), take(green), post("save"), take(blue);
+        for (const stage::Color4 behind : {white, green}) {
+            const stage::Color4 latest = behind == green && replacesLatest ? green : blue;
+            turnTo("gallery");
+            bringBack();
+            for (int visit = 0; visit < 2; ++visit) {
+                turnTo("page");
+                EXPECT_EQ(onWall(), behind);
+                turnTo("gallery");
+                EXPECT_EQ(onWall(), latest);
+            }
+            std::filesystem::remove_all(folders / "documents/Saves/save000001");
+            stage::fileChanged("");
+        }
+    }
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(Creations, areResetToWhatTheirPageBeginsWith) {
     open(thing("hat",
                "<qzImage>red.png</qzImage><qzImage>blue.png</qzImage>" +

@@ -8,6 +8,7 @@
 
 #include "CMService.h"
 #include "Image.h"
+#include "PictureBehind.h"
 #include "SceneSaveFileOperations.h"
 #include "qzLog.h"
 
@@ -40,8 +41,7 @@ std::string newDocumentsFile(const std::string& name) {
         qzLog(6, "QZ", "%s is no picture, and isn't replaced by one", name.c_str());
         return "";
     }
-    if (name == SceneSaveFileOperations::photo)  // an open creation may hide it
-        WUX::CMService::deleteFile(WUX::CMService::getDesignsDir() + "/" + name);
+    if (name == SceneSaveFileOperations::photo) PictureBehind::forget();
     const bool hasFolder =
         !name.empty() && WUX::CMService::createDir(std::filesystem::path(path).parent_path(), true);
     return hasFolder ? path : "";

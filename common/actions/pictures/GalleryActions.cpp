@@ -1,5 +1,3 @@
-#include <tinyxml.h>
-
 #include <filesystem>
 
 #include "CActionsFactory.h"
@@ -11,19 +9,18 @@
 #include "DocumentsFile.h"
 #include "FeatureState.h"
 #include "FindLayers.h"
-#include "GalleryService.h"
 #include "IBehaviorManager.h"
 #include "IContentController.h"
 #include "IImageReplacer.h"
 #include "Journal.h"
 #include "ObjectRegistry.h"
 #include "PageResets.h"
+#include "PictureBehind.h"
 #include "PostNotification.h"
 #include "SavedDesigns.h"
 #include "SceneSaveFileOperations.h"
 #include "SelectionDialog.h"
 #include "ShownLayers.h"
-#include "XmlText.h"
 #include "qzLog.h"
 
 // Dialogs in which a child finds again what it has made.
@@ -49,33 +46,6 @@ void clear(QzLayer& layer) {
             object.image.getStringSafely(0) == Files::photo)
             layer.remove(object);
     });
-}
-
-// As an object's image, in an action or in a script. A button that only takes photos doesn't show them.
-bool showsPhoto(const CStrMemberContainer& record) {
-    const WritingSource asWritten;
-    TiXmlElement element("record");
-    record.AddMembersToXml(element);
-    TiXmlPrinter printer;
-    element.Accept(&printer);
-    const std::string_view text = printer.Str();
-    for (size_t at = 0; (at = text.find(Files::photo, at)) != text.npos; ++at)
-        if (const auto before = text.substr(0, at);
-            !before.ends_with("<qzSavedImageName>") && !before.ends_with('/'))
-            return true;
-    return false;
-}
-
-// It replaces the child's latest one. That one stays, though hidden, behind a creation from before the first photo,
-// which shows the book's own picture.
-void bringBackPhoto(const std::string& creation) {
-    const std::string kept = creation + "/" + Files::photo, own = CMService::getBookFile(Files::photo),
-                      designs = CMService::getDesignsDir(), shown = designs + "/" + Files::photo;
-    CMService::deleteFile(shown);
-    if (CMService::checkFileExistence(kept))
-        ScreenshotsService::copyFile(kept, CMService::getDocumentsDir() + "/" + Files::photo);
-    else if (!own.empty() && CMService::createDir(designs, true))
-        ScreenshotsService::copyFile(own, shown);
 }
 
 struct CameBack : WUX::FeatureState {};
@@ -151,7 +121,8 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     QzLayer* layer = getLayer(&scene, name);
     if (!layer) return refuse(". There is no layer named " + name + " in scene " + s + ".");
 
-    if (showsPhoto(scene) || showsPhoto(saved)) bringBackPhoto(folders[index]);
+    PictureBehind::bringBack(folders[index], scene, saved);
+    PictureBehind::show(*book->getCurrentScene());
     layer->numberObjects();
     clear(*layer);
     layer->forEachObject(CCreativeStructHelper::keepFirstLook);

@@ -15,6 +15,7 @@
 #include "GameHelpers.h"
 #include "LayerStructs.h"
 #include "NodeAreas.h"
+#include "PictureBehind.h"
 #include "PostNotification.h"
 #include "SavedDesigns.h"
 #include "Scene.h"
@@ -194,11 +195,10 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
 
         using Files = SceneSaveFileOperations;
         const std::string folder = Files::createNewSaveDirectory(), file = Files::getSaveXmlFilename(folder);
-        const std::string photo = CMService::getDocumentsFile(Files::photo);
-        const bool showsPhoto = !photo.empty() && photo == CMService::lookForFile(Files::photo);
+        const std::string photo = PictureBehind::photo();
         // The XML file comes last: it makes the folder a creation.
         if (!folder.empty() && saveThumbnail(data, scene, Files::getSaveTumbnailFilename(folder)) &&
-            (!showsPhoto || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
+            (photo.empty() || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
             keepDesigns(*layer, folder) &&
             CxmlTransformator::writeXml(pageFor(data, info), *layer, companions, file, true))
             return;
