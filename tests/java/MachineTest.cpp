@@ -1,3 +1,4 @@
+#include <dlfcn.h>
 #include <fcntl.h>
 #include <gmock/gmock.h>
 #include <sanitizer/lsan_interface.h>
@@ -5,6 +6,9 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <atomic>
+#include <cerrno>
+#include <climits>
 #include <future>
 
 #include "AdGeneratorService.h"
@@ -41,6 +45,14 @@
 #include "Switches.h"
 #include "TestFolders.h"
 #include "VMService.h"
+
+// Java hears through this function of ALSA's. Here a microphone can fall silent without hanging.
+static std::atomic<int> blocksHeard = INT_MAX;
+extern "C" long snd_pcm_readi(void* microphone, void* samples, unsigned long count) {
+    static void* const alsa = dlopen("libasound.so.2", RTLD_LAZY);
+    static const auto read = reinterpret_cast<decltype(&snd_pcm_readi)>(dlsym(alsa, "snd_pcm_readi"));
+    return blocksHeard > 0 ? --blocksHeard, read(microphone, samples, count) : -EAGAIN;
+}
 
 namespace {
 
@@ -685,31 +697,23 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
     }
     EXPECT_EQ(kept.value_or("").size(), 44 + 2 * 2 * 44100) << "two seconds, in which loops stay in time";
 
-    // As a sound server that gives half a second, and then doesn't answer until the recording is over. One that
-    // wakes gives a single sample now and then, which lets the microphone close.
+    blocksHeard = 11;  // half a second
+    record("/dev/urandom", 1.9, false, 1);
+    blocksHeard = INT_MAX;
+
+    // As a sound server that gives half a second, and then doesn't answer until the recording is over.
     const struct {
         bool hasOlder;
         double time;
-        bool wakes, isKept;
-    } cases[]{{true, 1.5, false, false},
-              {true, 1.9, true, false},
-              {true, 0.9, false, true},
-              {false, 1.5, false, true}};
+        bool isKept;
+    } cases[]{{true, 1.9, false}, {true, 0.9, true}, {false, 1.5, true}};
     for (const auto& each : cases) {
         const std::string hangs = book / ("hangs" + std::to_string(&each - cases));
         mkfifo(hangs.c_str(), 0600);
         const int server = open(hangs.c_str(), O_RDWR);
         EXPECT_EQ(write(server, std::string(44100, 'x').data(), 44100), 44100);
         if (!each.hasOlder) std::filesystem::remove(file), kept.reset();
-        std::promise<void> end;
-        const auto waking = std::async(std::launch::async, [&, ended = end.get_future()] {
-            while (each.wakes &&
-                   ended.wait_for(std::chrono::milliseconds(600)) == std::future_status::timeout)
-                EXPECT_EQ(write(server, "xx", 2), 2);
-        });
         record(hangs, each.time, each.isKept, !each.isKept);
-        end.set_value();
-        waking.wait();
         close(server);
         plugIn("/dev/urandom");
         while (!HasFailure() && stage::readFile(file) == kept)  // until it answers again
