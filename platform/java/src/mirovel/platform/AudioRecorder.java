@@ -165,8 +165,7 @@ public final class AudioRecorder {
                         Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
                     return;
                 }
-                boolean heardHalf = Desktop.headless || heard.size() / 2 >= samplesIn(lasted - asleep) / 2;
-                if (!heardHalf && Files.exists(file)) {
+                if (!Desktop.headless && heard.size() / 2 < samplesIn(lasted - asleep) / 2 && Files.exists(file)) {
                     Desktop.error("The older recording stays in " + file + ": less than half of the new one was heard");
                     return;
                 }
