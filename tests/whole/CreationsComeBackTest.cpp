@@ -270,13 +270,14 @@ TEST_F(Creations, areDressedInTheOrderOfTheirPage) {
     EXPECT_EQ(errors(), "");
 }
 
-// The next edition of the book has other hats.
+// The next edition of the book has other hats, and new pictures of them for its slider, which needs one of each.
 TEST_F(Creations, mayPutOnWhatTheBookHasAddedSince) {
-    const auto hat = [](Text images) {
+    const auto hat = [](Text images, Text thumbnail) {
         std::string list;
         std::istringstream names(images);
-        for (std::string name; names >> name;) list += "<qzImage>" + name + ".png</qzImage>";
-        return thing("hat", list + on("next", act("replaceSpriteWithNextImage")), "qzType='regularSprite'");
+        for (std::string name; names >> name;) list += "<qzImage>" + name + ".png</qzImage>" + thumbnail;
+        return thing("hat", list + on("next", act("replaceSpriteWithNextImage")),
+                     "qzType='regularSprite' qzImageGroupIndex='1'");
     };
     const struct {
         const char *before, *now, *worn;
@@ -287,20 +288,23 @@ TEST_F(Creations, mayPutOnWhatTheBookHasAddedSince) {
         {"red blue", "red", "red blue red blue "}};
     writePicture("cross.png", 20, 20);
     writePicture("DesignerItem_0_1_hat.png", 100, 100);
-    open(hat("red"));
+    open(hat("red", ""));
     for (const auto& [before, now, worn] : editions) {
-        folders.write("content/Mirovel.xml", withShelf(hat(before), ""));
+        folders.write("content/Mirovel.xml",
+                      withShelf(hat(before, "<qzThumbnails>red.png</qzThumbnails>"), ""));
         restart();
         std::filesystem::remove_all(folders / "documents/Saves");
         stage::fileChanged("");
         post("save");
-        folders.write("content/Mirovel.xml", withShelf(hat(now), ""));
+        folders.write("content/Mirovel.xml",
+                      withShelf(hat(now, "<qzThumbnails>cross.png</qzThumbnails>"), ""));
         restart();
         bringBack();
         std::string seen;
         for (int i = 0; i < 4; ++i, post("next"), seconds(0.1))
             seen += std::filesystem::path(object("hat")->getActiveImageName()).stem().string() + " ";
         EXPECT_EQ(seen, worn) << now;
+        EXPECT_EQ(object("hat")->thumbnails.getStringListSize(), object("hat")->image.getStringListSize());
     }
 }
 

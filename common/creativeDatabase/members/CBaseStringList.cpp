@@ -1,6 +1,7 @@
 #include "CBaseStringList.h"
 
 #include <algorithm>
+#include <span>
 
 #include "CMService.h"
 #include "FileList.h"
@@ -54,22 +55,14 @@ void CBaseStringList::clearStringList() {
     if (m_list) m_list->items.clear();
 }
 
-void CBaseStringList::addNewOf(const CBaseStringList& longer) {
-    if (!longer.m_list) return;
-    const std::vector<Item>& others = longer.m_list->items;
-    std::vector<Item>& own = list().items;
-    const auto same = [](const Item& a, const Item& b) {  // colours are nothing but attributes
-        return a.text == b.text && (!a.text.empty() || a.attributes == b.attributes);
-    };
-    // A child's own design may stand in front of the first item that both have.
-    const auto first = std::find_first_of(own.begin(), own.end(), others.begin(), others.end(), same);
-    if (first == own.end() && !own.empty()) return;
-    const auto found = std::find_if(others.begin(), others.end(),
-                                    [&](const Item& each) { return own.empty() || same(*first, each); });
-    const auto [rest, added] = std::mismatch(first, own.end(), found, others.end(), same);
-    if (rest != own.end()) return;
-    own.insert(rest, added, others.end());
-    m_list->isSet |= longer.m_list->isSet;
+bool CBaseStringList::beginsWith(const CBaseStringList& other) const {
+    const size_t size = other.getStringListSize();
+    return size > 0 && size <= getStringListSize() &&
+           std::ranges::equal(other.m_list->items, std::span(m_list->items).first(size),
+                              [](const Item& a, const Item& b) {  // colours are nothing but attributes
+                                  return a.text == b.text &&
+                                         (!a.text.empty() || a.attributes == b.attributes);
+                              });
 }
 
 void CBaseStringList::setIsResource() { list().isResource = true; }

@@ -25,8 +25,8 @@ public:
     void addString(const std::string& item);         // appends; what was never read or set stays unwritten
     void addStringToStart(const std::string& item);  // likewise
     void clearStringList();
-    void addNewOf(const CBaseStringList& longer);  // what it has behind all the items of this one
-    void setIsResource();                          // the items added from now on are files
+    bool beginsWith(const CBaseStringList& other) const;  // which isn't empty
+    void setIsResource();                                 // the items added from now on are files
 
     // The attributes of an item's element; empty for an item without any, and outside the list.
     const Attributes& getParamAttribute(size_t index) const;

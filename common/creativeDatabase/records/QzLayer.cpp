@@ -76,21 +76,20 @@ bool canBe(const QzObject& saved, const QzObject& here) {
            (!here.m_expandedInScenes.empty() && saved.type.getEnum() == here.type.getEnum());
 }
 
-CBaseStringList* listIn(const MemberRow& row, QzObject& object) {
-    if (row.value == &valueType<CBaseStringList>) return static_cast<CBaseStringList*>(row.in(object));
-    if (row.value == &valueType<CMultipleItem>) return static_cast<CMultipleItem*>(row.in(object));
-    return nullptr;
+// Images or colours, to which the book may have added some since.
+bool hasAllOf(const void* saved, const void* here, const MemberRow& row) {
+    return row.value == &valueType<CMultipleItem> &&
+           static_cast<const CMultipleItem*>(here)->beginsWith(*static_cast<const CMultipleItem*>(saved));
 }
 
-// What the object does, and what load-time passes made of it, is the book's; the rest comes back. The book may have
-// added clothes since, at the end of its lists.
+// What the object does, and what load-time passes made of it, is the book's; the rest comes back.
 void bringBack(QzObject& saved, QzObject& here, OwnedRecords<QzObject>& replaced) {
     const CBaseEnum type = here.type;
+    if (here.image.beginsWith(saved.image)) saved.thumbnails = here.thumbnails;
     for (const MemberRow& row : saved.recordClass().members())
-        if (const MemberRow* own = here.recordClass().find(row.key); own && own->value == row.value) {
-            if (CBaseStringList* list = listIn(row, saved)) list->addNewOf(*listIn(*own, here));
+        if (const MemberRow* own = here.recordClass().find(row.key);
+            own && own->value == row.value && !hasAllOf(row.in(saved), own->in(here), row))
             own->value->copy(own->in(here), row.in(saved));
-        }
     here.type = type;
     // The saved children move in: copies would have no ids, tags or behaviours.
     for (auto& child : std::exchange(here.m_children, std::move(saved.m_children)))
