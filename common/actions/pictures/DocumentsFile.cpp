@@ -8,7 +8,6 @@
 
 #include "CMService.h"
 #include "Image.h"
-#include "PictureBehind.h"
 #include "SceneSaveFileOperations.h"
 #include "qzLog.h"
 
@@ -41,7 +40,7 @@ std::string newDocumentsFile(const std::string& name) {
         qzLog(6, "QZ", "%s is no picture, and isn't replaced by one", name.c_str());
         return "";
     }
-    if (name == SceneSaveFileOperations::photo) PictureBehind::forget();
+    if (name == SceneSaveFileOperations::photo) SceneSaveFileOperations::forgetPhotos();
     const bool hasFolder =
         !name.empty() && WUX::CMService::createDir(std::filesystem::path(path).parent_path(), true);
     return hasFolder ? path : "";

@@ -1,3 +1,5 @@
+#include <tinyxml.h>
+
 #include <filesystem>
 
 #include "CActionsFactory.h"
@@ -8,19 +10,21 @@
 #include "DialogStructs.h"
 #include "DocumentsFile.h"
 #include "FeatureState.h"
+#include "Files.h"
 #include "FindLayers.h"
+#include "GalleryService.h"
 #include "IBehaviorManager.h"
 #include "IContentController.h"
 #include "IImageReplacer.h"
 #include "Journal.h"
 #include "ObjectRegistry.h"
 #include "PageResets.h"
-#include "PictureBehind.h"
 #include "PostNotification.h"
 #include "SavedDesigns.h"
 #include "SceneSaveFileOperations.h"
 #include "SelectionDialog.h"
 #include "ShownLayers.h"
+#include "XmlText.h"
 #include "qzLog.h"
 
 // Dialogs in which a child finds again what it has made.
@@ -46,6 +50,32 @@ void clear(QzLayer& layer) {
             object.image.getStringSafely(0) == Files::photo)
             layer.remove(object);
     });
+}
+
+// As an object's image, in an action or in a script. A button that only takes photos doesn't show them.
+bool showsPhoto(const CStrMemberContainer& record) {
+    const WritingSource asWritten;
+    TiXmlElement element("record");
+    record.AddMembersToXml(element);
+    TiXmlPrinter printer;
+    element.Accept(&printer);
+    const std::string_view text = printer.Str();
+    for (size_t at = 0; (at = text.find(Files::photo, at)) != text.npos; ++at)
+        if (const auto before = text.substr(0, at);
+            !before.ends_with("<qzSavedImageName>") && !before.ends_with('/'))
+            return true;
+    return false;
+}
+
+// Where photos are known to show, its own becomes the child's latest one. Elsewhere only its page shows it, and
+// nothing gets lost.
+void bringBackPhoto(const std::string& creation, QzScene& page, const QzLayer& saved) {
+    const std::string photo = creation + "/" + Files::photo;
+    const bool hasPhoto = CMService::checkFileExistence(photo),
+               replaces = hasPhoto && (showsPhoto(page) || showsPhoto(saved));
+    if (replaces) ScreenshotsService::copyFile(photo, CMService::getDocumentsDir() + "/" + Files::photo);
+    const auto behind = stage::readFile(hasPhoto ? photo : CMService::getBookFile(Files::photo));
+    page.m_photo = replaces ? "" : behind.value_or("");
 }
 
 struct CameBack : WUX::FeatureState {};
@@ -121,8 +151,8 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     QzLayer* layer = getLayer(&scene, name);
     if (!layer) return refuse(". There is no layer named " + name + " in scene " + s + ".");
 
-    PictureBehind::bringBack(folders[index], scene, saved);
-    PictureBehind::show(*book->getCurrentScene());
+    bringBackPhoto(folders[index], scene, saved);
+    Files::showPhoto(*book->getCurrentScene());
     layer->numberObjects();
     clear(*layer);
     layer->forEachObject(CCreativeStructHelper::keepFirstLook);

@@ -10,16 +10,17 @@
 #include "CxmlTransformator.h"
 #include "Director.h"
 #include "DocumentsFile.h"
+#include "Files.h"
 #include "FindLayers.h"
 #include "GalleryService.h"
 #include "GameHelpers.h"
 #include "LayerStructs.h"
 #include "NodeAreas.h"
-#include "PictureBehind.h"
 #include "PostNotification.h"
 #include "SavedDesigns.h"
 #include "Scene.h"
 #include "SceneSaveFileOperations.h"
+#include "TextureCache.h"
 #include "qzLog.h"
 
 // What a child keeps: photos of the page, pictures of layers, and layers that can be brought back.
@@ -195,10 +196,16 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
 
         using Files = SceneSaveFileOperations;
         const std::string folder = Files::createNewSaveDirectory(), file = Files::getSaveXmlFilename(folder);
-        const std::string photo = PictureBehind::photo();
+        // What another creation brought along is behind this one only if the page has shown it.
+        const std::string found = CMService::lookForFile(Files::photo),
+                          photo = Director::get().textures().get(found)
+                                      ? found
+                                      : CMService::getDocumentsFile(Files::photo);
+        const bool isBooks =
+            photo.empty() || readFile(photo) == readFile(CMService::getBookFile(Files::photo));
         // The XML file comes last: it makes the folder a creation.
         if (!folder.empty() && saveThumbnail(data, scene, Files::getSaveTumbnailFilename(folder)) &&
-            (photo.empty() || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
+            (isBooks || ScreenshotsService::copyFile(photo, folder + "/" + Files::photo)) &&
             keepDesigns(*layer, folder) &&
             CxmlTransformator::writeXml(pageFor(data, info), *layer, companions, file, true))
             return;

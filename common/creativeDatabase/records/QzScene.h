@@ -161,4 +161,5 @@ public:
     bool m_bImported = false;  // it was read
     std::string m_previousSceneAnalyticsName;
     int m_currentCategory = 1;  // of its dress-up deck
+    std::string m_photo;        // that of the creation that came back into it; "" = the child's latest one
 };

@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "CMService.h"
+#include "CQZActionsInterfaces.h"
+#include "Files.h"
+#include "IContentController.h"
 #include "Numbers.h"
+#include "QzScenes.h"
 #include "qzLog.h"
 
 using WUX::CMService;
@@ -35,4 +39,17 @@ void SceneSaveFileOperations::readSaveDirsList(std::set<std::string>& folders) {
         if (const std::string folder = savesFolder() + "/" + name;
             CMService::checkFileExistence(getSaveXmlFilename(folder)))
             folders.insert(folder);
+}
+
+void SceneSaveFileOperations::showPhoto(const QzScene& page) {
+    const std::string folder = CMService::getDesignsDir(), file = folder + "/" + photo;
+    CMService::deleteFile(file);
+    if (!page.m_photo.empty() && CMService::createDir(folder, true)) stage::writeFile(file, page.m_photo);
+}
+
+void SceneSaveFileOperations::forgetPhotos() {
+    const IContentController* book = CQZActionsInterfaces::ms_pContentController;
+    if (!book || !book->getCurrentScene()) return;
+    for (const auto& page : book->getScenes()->m_scenes) page->m_photo.clear();
+    showPhoto(*book->getCurrentScene());
 }

@@ -3,6 +3,8 @@
 #include <set>
 #include <string>
 
+class QzScene;
+
 // Where a child's creations are kept: each in a folder of its own, "Saves/save000001" and so on in the
 // documents folder. Beside the files named here it holds what else belongs to the creation. The XML file
 // is written last: a folder without one is what a crash has left, and is not listed.
@@ -19,4 +21,8 @@ public:
     static std::string getSaveTumbnailFilename(const std::string& folder) {
         return folder + "/thumbnail.jpg";
     }
+
+    // A page into which a creation was brought back shows what was behind it, all others the child's latest photo.
+    static void showPhoto(const QzScene& page);  // before it is built
+    static void forgetPhotos();                  // a new one shows on all pages
 };

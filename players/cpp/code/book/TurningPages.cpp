@@ -20,11 +20,11 @@
 #include "Logger.h"
 #include "PageResets.h"
 #include "PageStatistics.h"
-#include "PictureBehind.h"
 #include "QzDialogLayer.h"
 #include "ReadAlongPanel.h"
 #include "ReadAlongSounds.h"
 #include "RecordingActions.h"
+#include "SceneSaveFileOperations.h"
 #include "ScriptExecutionInterface.h"
 #include "SoundActions.h"
 #include "SplashManager.h"
@@ -210,7 +210,7 @@ std::unique_ptr<CPage> CBook::initNewScene(QzScene& scene) {
     m_engine.setPageInterface(page.get());
     m_engine.newPageScene();
     CCreativeStructHelper::initOnNewPage(&scene);
-    PictureBehind::show(scene);
+    SceneSaveFileOperations::showPhoto(scene);
     // Pages may share a text, of which each has its own recording.
     CCreativeStructHelper::replaceSoundFiles(scene, getScenes()->m_bUseRecordedSound);
     if (!m_page || &scene == getScene(getScenes(), startIndex())) resetReadingMode(*getScenes());
