@@ -26,6 +26,7 @@ const CVarsContainer::Value* CVarsContainer::find(std::string_view name) const {
 CVarsContainer::Value& CVarsContainer::at(const std::string& name) {
     const auto [entry, isNew] = m_values.try_emplace(name);
     if (isNew) m_names.insert(entry->first);
+    if (m_before) m_before->try_emplace(name, isNew ? std::nullopt : std::optional(entry->second.text));
     return entry->second;
 }
 
@@ -79,6 +80,22 @@ bool CVarsContainer::varChanged(bool reset) {
 void CVarsContainer::unsetVar(const std::string& name) {
     m_names.erase(name);
     if (m_values.erase(name)) m_changed = true;
+}
+
+CVarsContainer::Before CVarsContainer::setBy(const std::function<void()>& work) {
+    Before before;
+    m_before = &before;
+    work();
+    m_before = nullptr;
+    return before;
+}
+
+void CVarsContainer::takeBack(const Before& before) {
+    for (const auto& [name, text] : before)
+        if (text)
+            setVar(name, *text, true);
+        else
+            unsetVar(name);
 }
 
 void CVarsContainer::clear() {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <map>
+#include <optional>
 #include <set>
 #include <string_view>
 #include <unordered_map>
@@ -34,6 +37,11 @@ public:
     bool isReadOnlyVar(const std::string&) const override { return false; }
 
     void unsetVar(const std::string& name);
+
+    using Before = std::map<std::string, std::optional<std::string>>;  // none where it wasn't set
+    Before setBy(const std::function<void()>& work);                   // what each variable was, for `takeBack`
+    void takeBack(const Before& before);
+
     void clear();  // for tests: a run begins without variables
 
 private:
@@ -44,6 +52,7 @@ private:
 
     std::unordered_map<std::string, Value, Hash, std::equal_to<>> m_values;
     std::set<std::string_view> m_names;  // views of the keys above
+    Before* m_before = nullptr;
     bool m_changed = false;
 };
 

@@ -242,15 +242,11 @@ bool VarsModificationScheduler::keepForFirstPage(const Change& change, const std
     const std::string given = orZero(userData.get(name, UserDataService::firstGifts));
     std::string gift = m_variables.getStringVar(name);
     if (!worked || (given != orZero(was) && hasWord(change.script, name))) {
-        std::map<std::string, std::string> before;
-        for (std::string next, value; m_variables.getNextStringVar(next, next, value), !next.empty();)
-            before[next] = value;
-        m_variables.setVar(name, given, true);
-        worked |= setVariable(change);
-        gift = m_variables.getStringVar(name);
-        if (!before.contains(name)) m_variables.unsetVar(name);
-        for (const auto& [other, value] : before)
-            if (m_variables.getStringVar(other) != value) m_variables.setVar(other, value, true);
+        m_variables.takeBack(m_variables.setBy([&] {
+            m_variables.setVar(name, given, true);
+            worked |= setVariable(change);
+            gift = m_variables.getStringVar(name);
+        }));
     }
     if (worked && !gift.empty()) userData.put(name, gift, UserDataService::firstGifts);
     return worked;
