@@ -190,6 +190,22 @@ TEST_F(ScheduledVariables, ofARoundThatWasLeftDontHitTheNext) {
     }
 }
 
+TEST_F(ScheduledVariables, ofARoundGoOnOnceItHasBegun) {
+    for (const int delay : {0, 1}) {
+        scheduler->scheduleSetVar("time", "+time", "id", delay, std::numeric_limits<int>::max());
+        stage::Clock::advance(500);
+        scripts.work = false;
+        restart();
+        scheduler->pageIsOpen();
+        vars.setVar("time", 0);
+        seconds(1);
+        scripts.work = true;
+        seconds(6);
+        EXPECT_GE(vars.getFloatVar("time"), 3) << delay;
+        EXPECT_LE(vars.getFloatVar("time"), 360) << "none of the last round";
+    }
+}
+
 // The computer slept with the book open, or its clock was wrong for a while. A minute later all is there, and nothing
 // that the clock of the moment doesn't show as due.
 TEST_F(ScheduledVariables, followAClockThatJumps) {

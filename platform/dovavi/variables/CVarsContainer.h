@@ -39,7 +39,7 @@ public:
     void unsetVar(const std::string& name);
 
     using Before = std::map<std::string, std::optional<std::string>>;  // none where it wasn't set
-    Before setBy(const std::function<void()>& work);                   // what each variable was, for `takeBack`
+    Before setBy(const std::function<void()>& work);  // what each variable was, for `takeBack`
     void takeBack(const Before& before);
 
     void clear();  // for tests: a run begins without variables

@@ -31,8 +31,8 @@ constexpr int64_t shortestToKeep = 60;
 // Until the clock is looked at: less than a minute also where frames come so late that they count half as fast.
 constexpr int64_t longestWait = 20;
 
-// When a script that has failed is tried again, unless the page turns before.
-constexpr double untilNextTry = 60;
+// Until a script that has failed is tried again, unless the page turns before or a shorter delay ends.
+constexpr int64_t longestUntilNextTry = 60;
 
 // As pages will load it.
 std::map<std::string, std::string> allThatIsKept() {
@@ -144,7 +144,10 @@ void VarsModificationScheduler::pageIsOpen() {
 }
 
 void VarsModificationScheduler::isLoaded(const std::string& variable) {
-    if (m_nextTries.erase(variable) && !m_isChanging) changeWhatIsDue();
+    const auto next = m_nextTries.find(variable);
+    if (next == m_nextTries.end()) return;
+    next->second = 0;
+    if (!m_isChanging) changeWhatIsDue();
 }
 
 bool VarsModificationScheduler::isPlay(const Change& change) const {
@@ -209,7 +212,8 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
             change.pass();
             changed.insert(change.variable);
         } else {
-            m_nextTries[change.variable] = stage::Clock::monotonic() + untilNextTry;
+            m_nextTries[change.variable] =
+                stage::Clock::monotonic() + double(std::min(change.delay, longestUntilNextTry));
         }
         next.key() = change.due;
         if (worked && change.repeats > 0 && change.due <= now) {
@@ -219,7 +223,11 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
         if (worked) m_nextTries.erase(change.variable);
         if (!m_plannedAnew.contains(change.variable)) m_storage->put(change);
     }
-    for (const auto& [date, change] : changes) m_storage->put(change);
+    for (const auto& [date, change] : changes) {
+        if (changed.contains(change.variable))
+            m_nextTries.erase(change.variable);  // endless: of a page's play
+        m_storage->put(change);
+    }
 
     for (const auto& [name, value] : kept)
         if (const std::string set = m_variables.getStringVar(name); set != value || changed.contains(name))
@@ -275,8 +283,11 @@ void VarsModificationScheduler::waitForNext() {
     putDatesRight();
     const auto changes = m_storage->all();
     int64_t wait = longestWait;
-    for (const Change& change : changes)
-        if (!isWaiting(change)) wait = std::clamp<int64_t>(change.due - m_clock->now(), 0, wait);
+    for (const Change& change : changes) {
+        const double left = isWaiting(change) ? m_nextTries.at(change.variable) - stage::Clock::monotonic()
+                                              : double(change.due - m_clock->now());
+        wait = static_cast<int64_t>(std::clamp(std::ceil(left), 0., double(wait)));
+    }
     if (changes.empty() || !m_isPlayed) return m_timer->stop();
     m_timer->start(static_cast<double>(wait), [this, wait] { changeWhatIsDue(wait); });
 }
