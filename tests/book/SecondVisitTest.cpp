@@ -106,18 +106,21 @@ TEST_F(SecondVisit, aPetIsHungryEachDayAndNoFlowerIsLost) {
                                          script + "' qzRepeatCount='" + times + "'");
     };
     const auto begin = [](Text variable, Text value) { return set(variable, "qzConst='" + value + "'"); };
-    openBook(
-        "<qzScenes><qzScene qzName='home'>" +
-        layer("main",
-              thing("ball", always(later("flowers", "flowers + 1", "1")) +
-                                "<qzActionsGroup qzTrigger='onTap'>" + later("hunger", "hunger + 1", "9999") +
-                                later("thirst", "thirst + heat", "9999") + "</qzActionsGroup>")) +
-        "</qzScene><qzScene qzName='basket'>" +
-        layer("main",
-              thing("pet", always(begin("heat", "3") + begin("hunger", "0") + begin("thirst", "0")))) +
-        "</qzScene><qzScene qzName='garden'>" +
-        layer("main", thing("gate", always(act("loadVariable", "qzVariable='flowers'")))) +
-        "</qzScene></qzScenes>");
+    // It fails before there are flowers.
+    const std::string grow =
+        "function grow() local more = flowers + 1 vars:setVar(\"coins\", coins + 1) return more end";
+    openBook("<qzScenes><qzScene qzName='home' qzInitScript='" + grow + "'>" +
+             layer("main",
+                   thing("ball",
+                         always(act("loadVariable", "qzVariable='coins'") + later("flowers", "grow()", "1")) +
+                             "<qzActionsGroup qzTrigger='onTap'>" + later("hunger", "hunger + 1", "9999") +
+                             later("thirst", "thirst + heat", "9999") + "</qzActionsGroup>")) +
+             "</qzScene><qzScene qzName='basket'>" +
+             layer("main",
+                   thing("pet", always(begin("heat", "3") + begin("hunger", "0") + begin("thirst", "0")))) +
+             "</qzScene><qzScene qzName='garden'>" +
+             layer("main", thing("gate", always(act("loadVariable", "qzVariable='flowers'")))) +
+             "</qzScene></qzScenes>");
     tap("ball");
     for (int day = 1; day <= 5; ++day) {
         turnTo("basket");
@@ -130,7 +133,7 @@ TEST_F(SecondVisit, aPetIsHungryEachDayAndNoFlowerIsLost) {
         restart();
     }
     turnTo("garden");
-    EXPECT_EQ(var("flowers"), "5");
+    EXPECT_EQ(var("flowers") + var("coins"), "55");
 }
 
 TEST_F(SecondVisit, aCopiedLayerKeepsThePictureThatWasChosen) {

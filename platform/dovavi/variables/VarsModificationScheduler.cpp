@@ -200,12 +200,12 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
         auto next = changes.extract(changes.begin());
         Change& change = next.mapped();
         if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
-        const std::string was = m_variables.getStringVar(change.variable);
         // What is late doesn't hit the round that a page has begun meanwhile.
         const bool isLate = m_nextTries.contains(change.variable) && !userData.isKept(change.variable);
-        bool worked = !isLate && setVariable(change);
+        bool worked = false;
+        const auto earlier = m_variables.setBy([&] { worked = !isLate && setVariable(change); });
         if (!kept.contains(change.variable))
-            worked = keepForFirstPage(change, was, worked);
+            worked = keepForFirstPage(change, earlier, worked);
         else if (worked)  // where the next script may look for it
             userData.put(change.variable, m_variables.getStringVar(change.variable));
         if (worked) {
@@ -241,20 +241,28 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
 
 // Until a page has loaded the variable, each start begins without it. What the first such page will find goes on from
 // start to start: a script that counts on the variable runs once more for it, and leaves no other trace. So does one
-// that has failed, as there is no variable yet. False: it has failed for that page, too.
-bool VarsModificationScheduler::keepForFirstPage(const Change& change, const std::string& was, bool worked) {
+// that has failed, as there is no variable yet; what else it sets counts then, unless it is late. False: it has failed
+// for that page, too.
+bool VarsModificationScheduler::keepForFirstPage(const Change& change, const CVarsContainer::Before& earlier,
+                                                 bool worked) {
     UserDataService& userData = UserDataService::instance();
     const std::string& name = change.variable;
     if (userData.isKept(name)) return worked;
     const auto orZero = [](const std::string& text) { return text.empty() ? "0" : text; };
     const std::string given = orZero(userData.get(name, UserDataService::firstGifts));
     std::string gift = m_variables.getStringVar(name);
+    const auto set = earlier.find(name);
+    const std::string was = set == earlier.end() ? gift : set->second.value_or("");
     if (!worked || (given != orZero(was) && hasWord(change.script, name))) {
-        m_variables.takeBack(m_variables.setBy([&] {
+        const bool counts = !worked && !m_nextTries.contains(name);
+        if (counts) m_variables.takeBack(earlier);
+        auto trial = m_variables.setBy([&] {
             m_variables.setVar(name, given, true);
             worked |= setVariable(change);
             gift = m_variables.getStringVar(name);
-        }));
+        });
+        if (counts) std::erase_if(trial, [&](const auto& entry) { return entry.first != name; });
+        m_variables.takeBack(trial);
     }
     if (worked && !gift.empty()) userData.put(name, gift, UserDataService::firstGifts);
     return worked;

@@ -8,9 +8,10 @@
 #include <string>
 #include <vector>
 
+#include "CVarsContainer.h"
+
 namespace WUX {
 
-class CVarsContainer;
 class KeyValueStorage;
 class NotificationCenter;
 class ScriptExecutionInterface;
@@ -85,7 +86,7 @@ private:
     void putDatesRight(int64_t waited = 0);      // since when no plan was made, in seconds
     void changeWhatIsDue(int64_t waited = 0);
     void changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now);  // by date
-    bool keepForFirstPage(const Change& change, const std::string& was, bool worked);
+    bool keepForFirstPage(const Change& change, const CVarsContainer::Before& earlier, bool worked);
     bool setVariable(const Change& change);  // false: its script failed
     void waitForNext();
 
