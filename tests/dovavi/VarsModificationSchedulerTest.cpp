@@ -206,6 +206,21 @@ TEST_F(ScheduledVariables, ofARoundGoOnOnceItHasBegun) {
     }
 }
 
+TEST_F(ScheduledVariables, ofASavedClockRunOutBeforeTheNextRound) {
+    UserDataService::instance().put("clock", "60");
+    scheduler->scheduleSetVar("clock", "+clock", "id", 1, 50);
+    stage::Clock::advance(500);
+    scripts.work = false;
+    restart();
+    scheduler->pageIsOpen();
+    seconds(1);
+    scripts.work = true;
+    vars.setVar("clock", 60);
+    scheduler->pageIsOpen();
+    seconds(2);
+    EXPECT_EQ(vars.getStringVar("clock"), "60");
+}
+
 // The computer slept with the book open, or its clock was wrong for a while. A minute later all is there, and nothing
 // that the clock of the moment doesn't show as due.
 TEST_F(ScheduledVariables, followAClockThatJumps) {

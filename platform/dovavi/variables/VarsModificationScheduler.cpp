@@ -150,13 +150,17 @@ void VarsModificationScheduler::isLoaded(const std::string& variable) {
     if (!m_isChanging) changeWhatIsDue();
 }
 
+bool VarsModificationScheduler::isLate(const Change& change) const {
+    return m_nextTries.contains(change.variable) && !UserDataService::instance().isKept(change.variable);
+}
+
 bool VarsModificationScheduler::isPlay(const Change& change) const {
-    return m_isPlayed && change.delay < shortestToKeep && !m_nextTries.contains(change.variable);
+    return m_isPlayed && change.delay < shortestToKeep && !isLate(change);
 }
 
 bool VarsModificationScheduler::isWaiting(const Change& change) const {
     const auto next = m_nextTries.find(change.variable);
-    return next != m_nextTries.end() && stage::Clock::monotonic() < next->second;
+    return next != m_nextTries.end() && !isPlay(change) && stage::Clock::monotonic() < next->second;
 }
 
 void VarsModificationScheduler::changeWhatIsDue(int64_t waited) {
@@ -200,10 +204,8 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
         auto next = changes.extract(changes.begin());
         Change& change = next.mapped();
         if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
-        // What is late doesn't hit the round that a page has begun meanwhile.
-        const bool isLate = m_nextTries.contains(change.variable) && !userData.isKept(change.variable);
         bool worked = false;
-        const auto earlier = m_variables.setBy([&] { worked = !isLate && setVariable(change); });
+        const auto earlier = m_variables.setBy([&] { worked = !isLate(change) && setVariable(change); });
         if (!kept.contains(change.variable))
             worked = keepForFirstPage(change, earlier, worked);
         else if (worked)  // where the next script may look for it

@@ -81,6 +81,7 @@ public:
 private:
     using Change = VarsModificationScheduleStorage::Change;
     void noteNewPlan(const std::string& variable);
+    bool isLate(const Change& change) const;     // for the round that a page may have begun meanwhile
     bool isPlay(const Change& change) const;     // of the open page
     bool isWaiting(const Change& change) const;  // as its script has failed
     void putDatesRight(int64_t waited = 0);      // since when no plan was made, in seconds
