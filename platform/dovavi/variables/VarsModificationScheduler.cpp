@@ -256,7 +256,7 @@ bool VarsModificationScheduler::keepForFirstPage(const Change& change, const CVa
     const auto set = earlier.find(name);
     const std::string was = set == earlier.end() ? gift : set->second.value_or("");
     if (!worked || (given != orZero(was) && hasWord(change.script, name))) {
-        const bool counts = !worked && !m_nextTries.contains(name);
+        const bool counts = !worked && !isLate(change);
         if (counts) m_variables.takeBack(earlier);
         auto trial = m_variables.setBy([&] {
             m_variables.setVar(name, given, true);
