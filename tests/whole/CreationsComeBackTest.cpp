@@ -314,7 +314,8 @@ TEST_F(Creations, keepThePictureThatWasBehindThem) {
     const std::string none,
         shows = "<qzActionsGroup qzTrigger='automatic'>" + act("changeTexture", "qzFile='camera.jpg'") +
                 "</qzActionsGroup>",
-        takes = on("take", act("pickImage", "qzSavedImageName='camera.jpg'"));
+        takes = on("take", act("pickImage", "qzSavedImageName='camera.jpg'")) +
+                on("take here", act("pickImage", "qzSavedImageName='./camera.jpg'"));
     const struct {
         std::string picture, doings;
         bool hasPlace;
@@ -343,12 +344,15 @@ TEST_F(Creations, keepThePictureThatWasBehindThem) {
         save();
         EXPECT_EQ(std::filesystem::exists(lastFile("camera.jpg")), !hasPlace) << picture;
     }
-    post("take");
-    ASSERT_TRUE(waitUntil([] { return stage::Director::get().runningScene()->childByTag(83666); }, 1));
-    ImagePickerController::notifySuccessfulPick({int(0xff0000ff)}, 1, 1, false, 1, 0, 0, 0);
-    seconds(0.5);
-    turnTo("next"), turnTo("page");
-    EXPECT_LT(onWall().r, 50) << "a new photo";
+    for (const char* take : {"take", "take here"}) {
+        bringBack();
+        post(take);
+        ASSERT_TRUE(waitUntil([] { return stage::Director::get().runningScene()->childByTag(83666); }, 1));
+        ImagePickerController::notifySuccessfulPick({int(0xff0000ff)}, 1, 1, false, 1, 0, 0, 0);
+        seconds(0.5);
+        turnTo("next"), turnTo("page");
+        EXPECT_LT(onWall().r, 50) << take;
+    }
 }
 
 // They are opened in a gallery that stays open, and whose wall shows the photo, too.

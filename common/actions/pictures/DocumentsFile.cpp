@@ -40,7 +40,7 @@ std::string newDocumentsFile(const std::string& name) {
         qzLog(6, "QZ", "%s is no picture, and isn't replaced by one", name.c_str());
         return "";
     }
-    if (name == SceneSaveFileOperations::photo) SceneSaveFileOperations::forgetPhotos();
+    if (path == folder + "/" + SceneSaveFileOperations::photo) SceneSaveFileOperations::forgetPhotos();
     const bool hasFolder =
         !name.empty() && WUX::CMService::createDir(std::filesystem::path(path).parent_path(), true);
     return hasFolder ? path : "";
