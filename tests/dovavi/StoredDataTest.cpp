@@ -6,6 +6,7 @@
 
 #include <future>
 
+#include "Counted.h"
 #include "Journal.h"
 #include "KeyValueStorage.h"
 #include "TestFolders.h"
@@ -161,6 +162,21 @@ TEST_F(StoredData, keyValuesAreKeptTogetherWithTheUserData) {
         if (isSaved) data.save();
         EXPECT_EQ(start(), isSaved ? "23" : "11");
     }
+}
+
+TEST_F(StoredData, keyValuesOfAnEarlierVersionReplaceNoneOfAnotherProgram) {
+    StoredTexts older("keyvalues.plist");
+    older.put("", ".1.DefaultUser.plan", "1");
+    ASSERT_TRUE(older.save());
+    const KeyValueStorage storage;
+    EXPECT_EQ(storage.get("plan"), "1");
+    stage::Counted::drainPool();  // as a frame ends
+    StoredTexts other("userdata.plist");
+    other.remove("keyValues", ".1.DefaultUser.plan");
+    ASSERT_TRUE(other.save());
+    data.put("k", "1");
+    data.save();
+    EXPECT_EQ(storage.get("plan"), "");
 }
 
 }  // namespace

@@ -17,6 +17,7 @@ void takeOverOlderFile() {
     for (const auto& [key, value] : StoredTexts("keyvalues.plist").category("")) {
         userData.put(key, value, keyValues);
         userData.put(mark, "yes", keyValues);
+        userData.saveWithFrame();  // a later save would bring back what another program has changed since
     }
 }
 }  // namespace
