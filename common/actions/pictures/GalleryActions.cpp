@@ -71,11 +71,12 @@ bool showsPhoto(const CStrMemberContainer& record) {
 // nothing gets lost.
 void bringBackPhoto(const std::string& creation, QzScene& page, const QzLayer& saved) {
     const std::string photo = creation + "/" + Files::photo;
-    const bool hasPhoto = CMService::checkFileExistence(photo),
-               replaces = hasPhoto && (showsPhoto(page) || showsPhoto(saved));
-    if (replaces) ScreenshotsService::copyFile(photo, CMService::getDocumentsDir() + "/" + Files::photo);
-    const auto behind = stage::readFile(hasPhoto ? photo : CMService::getBookFile(Files::photo));
-    page.m_photo = replaces ? "" : behind.value_or("");
+    const bool hasPhoto = CMService::checkFileExistence(photo);
+    page.m_photo.clear();
+    if (hasPhoto && (showsPhoto(page) || showsPhoto(saved)))
+        ScreenshotsService::copyFile(photo, CMService::getDocumentsDir() + "/" + Files::photo);
+    else
+        page.m_photo = stage::readFile(hasPhoto ? photo : CMService::getBookFile(Files::photo)).value_or("");
 }
 
 struct CameBack : WUX::FeatureState {};

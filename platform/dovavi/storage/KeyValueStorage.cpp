@@ -14,11 +14,11 @@ void takeOverOlderFile() {
     constexpr const char* mark = "takenOver";
     UserDataService& userData = UserDataService::instance();
     if (!userData.get(mark, keyValues).empty()) return;
-    for (const auto& [key, value] : StoredTexts("keyvalues.plist").category("")) {
-        userData.put(key, value, keyValues);
-        userData.put(mark, "yes", keyValues);
-        userData.saveWithFrame();  // a later save would bring back what another program has changed since
-    }
+    const auto older = StoredTexts("keyvalues.plist").category("");
+    if (older.empty()) return;
+    for (const auto& [key, value] : older) userData.put(key, value, keyValues);
+    userData.put(mark, "yes", keyValues);
+    userData.saveWithFrame();  // a later save would bring back what another program has changed since
 }
 }  // namespace
 

@@ -144,10 +144,7 @@ void VarsModificationScheduler::pageIsOpen() {
 }
 
 void VarsModificationScheduler::isLoaded(const std::string& variable) {
-    const auto next = m_nextTries.find(variable);
-    if (next == m_nextTries.end()) return;
-    next->second = 0;
-    if (!m_isChanging) changeWhatIsDue();
+    if (m_nextTries.erase(variable) && !m_isChanging) changeWhatIsDue();
 }
 
 bool VarsModificationScheduler::isLate(const Change& change) const {
@@ -189,14 +186,14 @@ void VarsModificationScheduler::changeWhatIsDue(int64_t waited) {
 void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now) {
     UserDataService& userData = UserDataService::instance();
     auto kept = allThatIsKept();
-    std::map<std::string, std::string> before;
-    std::erase_if(kept, [&](const auto& entry) {
-        const auto& [name, value] = entry;
-        const auto* variable = m_variables.find(name);
-        if (variable && m_isPlayed && variable->text != value) return true;  // the page may keep it later
-        if (variable) before[name] = variable->text;
-        m_variables.setVar(name, value, true);
-        return false;
+    auto lent = m_variables.setBy([&] {
+        std::erase_if(kept, [&](const auto& entry) {
+            const auto& [name, value] = entry;
+            const auto* variable = m_variables.find(name);
+            if (variable && m_isPlayed && variable->text != value) return true;  // the page may keep it later
+            m_variables.setVar(name, value, true);
+            return false;
+        });
     });
 
     std::set<std::string> changed;
@@ -232,12 +229,11 @@ void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> 
     }
 
     for (const auto& [name, value] : kept)
-        if (const std::string set = m_variables.getStringVar(name); set != value || changed.contains(name))
+        if (const std::string set = m_variables.getStringVar(name); set != value || changed.contains(name)) {
             userData.put(name, set);
-        else if (before.contains(name))
-            m_variables.setVar(name, before[name], true);
-        else
-            m_variables.unsetVar(name);
+            lent.erase(name);
+        }
+    m_variables.takeBack(lent);
     if (!changed.empty()) userData.save();
 }
 
