@@ -1,5 +1,15 @@
 // A small app that plays a book in its window: ./app BOOK. With a number of seconds behind it, it plays that
 // long without a window. platform/desktop/main.cpp shows what else an app can offer.
+//
+// Installed are two programs, two libraries with their headers, and share/, which the libraries find beside
+// themselves.
+// - Letters come from the font packages that tools/packages names.
+// - The thread that plays the book writes numbers with a point, whichever locale the app sets.
+// - The installed `mirovel` records and takes photos only with --java /opt/mirovel/share/mirovel/java, an
+//   app only when it calls java::startMachine with that folder.
+// - To hand an app on, link it with -Wl,-rpath,'$ORIGIN/../lib', and put it into a folder bin/ beside copies
+//   of the installed share/ and of the two libraries in lib/.
+// - The CMake setting MIROVEL_TERMS_URL is the address that the info button opens when a book names none.
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
