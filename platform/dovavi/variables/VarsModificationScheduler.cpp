@@ -7,11 +7,10 @@
 #include <sstream>
 #include <utility>
 
-#include "CVarsContainer.h"
 #include "Clock.h"
-#include "HasWord.h"
 #include "Journal.h"
 #include "KeyValueStorage.h"
+#include "LentVariables.h"
 #include "NotificationCenter.h"
 #include "ScriptExecutionInterface.h"
 #include "UserDataService.h"
@@ -33,15 +32,6 @@ constexpr int64_t longestWait = 20;
 
 // Until a script that has failed is tried again, unless the page turns before or a shorter delay ends.
 constexpr int64_t longestUntilNextTry = 60;
-
-// As pages will load it.
-std::map<std::string, std::string> allThatIsKept() {
-    UserDataService& userData = UserDataService::instance();
-    auto kept = userData.category(UserDataService::loadedVariables);
-    for (const auto& [name, value] : userData.category(""))
-        if (!value.empty()) kept[name] = value;
-    return kept;
-}
 }  // namespace
 
 // A sum of frames may end a hair before the full second.
@@ -130,149 +120,78 @@ void VarsModificationScheduler::noteNewPlan(const std::string& variable) {
 }
 
 void VarsModificationScheduler::catchUp() {
-    m_isPlayed = false;
+    m_isCatchingUp = true;
     m_nextTries.clear();
     changeWhatIsDue();
-    m_isPlayed = m_nextTries.empty();
+    m_isCatchingUp = !m_nextTries.empty();
     waitForNext();
 }
 
 void VarsModificationScheduler::pageIsOpen() {
     for (auto& [variable, next] : m_nextTries) next = 0;
     if (!m_nextTries.empty()) changeWhatIsDue();
-    if (!std::exchange(m_isPlayed, true)) waitForNext();
+    if (std::exchange(m_isCatchingUp, false)) waitForNext();
 }
 
 void VarsModificationScheduler::isLoaded(const std::string& variable) {
     if (m_nextTries.erase(variable) && !m_isChanging) changeWhatIsDue();
 }
 
-bool VarsModificationScheduler::isLate(const Change& change) const {
-    return m_nextTries.contains(change.variable) && !UserDataService::instance().isKept(change.variable);
+VarsModificationScheduler::State VarsModificationScheduler::stateOf(const Change& change) const {
+    const bool hasFailed = m_nextTries.contains(change.variable);
+    if (hasFailed && !UserDataService::instance().isKept(change.variable)) return State::late;
+    if (!m_isCatchingUp && change.delay < shortestToKeep) return State::played;
+    return hasFailed ? State::failed : State::missed;
 }
 
-bool VarsModificationScheduler::isPlay(const Change& change) const {
-    return m_isPlayed && change.delay < shortestToKeep && !isLate(change);
-}
-
-bool VarsModificationScheduler::isWaiting(const Change& change) const {
-    const auto next = m_nextTries.find(change.variable);
-    return next != m_nextTries.end() && !isPlay(change) && stage::Clock::monotonic() < next->second;
+double VarsModificationScheduler::secondsLeft(const Change& change) const {
+    const State state = stateOf(change);
+    const bool hasFailed = state == State::late || state == State::failed;
+    const double left = hasFailed ? m_nextTries.at(change.variable) - stage::Clock::monotonic() : 0;
+    return left > 0 ? left : double(change.due - m_clock->now());
 }
 
 void VarsModificationScheduler::changeWhatIsDue(int64_t waited) {
     putDatesRight(waited);
-    const int64_t now = m_clock->now();
     m_isChanging = true;
     m_plannedAnew.clear();
-    std::multimap<int64_t, Change> kept;  // by date
+    Missed missed;
     for (Change change : m_storage->all()) {
-        if (change.due > now || isWaiting(change) || m_plannedAnew.contains(change.variable)) continue;
-        if (isPlay(change)) {  // one a frame, so that an endless series never blocks it
+        if (secondsLeft(change) > 0 || m_plannedAnew.contains(change.variable)) continue;
+        const State state = stateOf(change);
+        if (state == State::played) {  // one a frame, so that an endless series never blocks it
             change.pass();
             m_storage->put(change);  // before the script runs: it may schedule the same variable anew
-            setVariable(change);
+            setByScript(m_variables, m_scripts, change.variable, change.script);
         } else {
-            kept.emplace(change.due, change);
+            missed.emplace(change.due, std::pair(change, state));
         }
     }
-    if (!kept.empty()) changeWhatIsKept(std::move(kept), now);
+    if (!missed.empty()) changeWhatWasMissed(std::move(missed));
     m_isChanging = false;
     waitForNext();
 }
 
-// What is kept is lent to the variables while the scripts run, as pages will load it. What the scripts set is kept and
-// stays; the rest is taken back.
-void VarsModificationScheduler::changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now) {
-    UserDataService& userData = UserDataService::instance();
-    auto kept = allThatIsKept();
-    auto lent = m_variables.setBy([&] {
-        std::erase_if(kept, [&](const auto& entry) {
-            const auto& [name, value] = entry;
-            const auto* variable = m_variables.find(name);
-            if (variable && m_isPlayed && variable->text != value) return true;  // the page may keep it later
-            m_variables.setVar(name, value, true);
-            return false;
-        });
-    });
-
-    std::set<std::string> changed;
+void VarsModificationScheduler::changeWhatWasMissed(Missed changes) {
+    LentVariables variables(m_variables, m_scripts, !m_isCatchingUp);
+    const int64_t now = m_clock->now();
     for (int i = 0; i < mostChanges && !changes.empty(); ++i) {
         auto next = changes.extract(changes.begin());
-        Change& change = next.mapped();
+        auto& [change, state] = next.mapped();
         if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
-        bool worked = false;
-        const auto earlier = m_variables.setBy([&] { worked = !isLate(change) && setVariable(change); });
-        if (!kept.contains(change.variable))
-            worked = keepForFirstPage(change, earlier, worked);
-        else if (worked)  // where the next script may look for it
-            userData.put(change.variable, m_variables.getStringVar(change.variable));
+        const bool worked = state == State::late ? variables.changeFirstGift(change.variable, change.script)
+                                                 : variables.change(change.variable, change.script);
         if (worked) {
+            m_nextTries.erase(change.variable);
             change.pass();
-            changed.insert(change.variable);
         } else {
             m_nextTries[change.variable] =
                 stage::Clock::monotonic() + double(std::min(change.delay, longestUntilNextTry));
         }
-        next.key() = change.due;
-        if (worked && change.repeats > 0 && change.due <= now) {
-            changes.insert(std::move(next));
-            continue;
-        }
-        if (worked) m_nextTries.erase(change.variable);
         if (!m_plannedAnew.contains(change.variable)) m_storage->put(change);
+        next.key() = change.due;
+        if (worked && change.repeats > 0 && change.due <= now) changes.insert(std::move(next));
     }
-    for (const auto& [date, change] : changes) {
-        if (changed.contains(change.variable))
-            m_nextTries.erase(change.variable);  // endless: of a page's play
-        m_storage->put(change);
-    }
-
-    for (const auto& [name, value] : kept)
-        if (const std::string set = m_variables.getStringVar(name); set != value || changed.contains(name)) {
-            userData.put(name, set);
-            lent.erase(name);
-        }
-    m_variables.takeBack(lent);
-    if (!changed.empty()) userData.save();
-}
-
-// Until a page has loaded the variable, each start begins without it. What the first such page will find goes on from
-// start to start: a script that counts on the variable runs once more for it, and leaves no other trace. So does one
-// that has failed, as there is no variable yet; what else it sets counts then, unless it is late. False: it has failed
-// for that page, too.
-bool VarsModificationScheduler::keepForFirstPage(const Change& change, const CVarsContainer::Before& earlier,
-                                                 bool worked) {
-    UserDataService& userData = UserDataService::instance();
-    const std::string& name = change.variable;
-    if (userData.isKept(name)) return worked;
-    const auto orZero = [](const std::string& text) { return text.empty() ? "0" : text; };
-    const std::string given = orZero(userData.get(name, UserDataService::firstGifts));
-    std::string gift = m_variables.getStringVar(name);
-    const auto set = earlier.find(name);
-    const std::string was = set == earlier.end() ? gift : set->second.value_or("");
-    if (!worked || (given != orZero(was) && hasWord(change.script, name))) {
-        const bool counts = !worked && !isLate(change);
-        if (counts) m_variables.takeBack(earlier);
-        auto trial = m_variables.setBy([&] {
-            m_variables.setVar(name, given, true);
-            worked |= setVariable(change);
-            gift = m_variables.getStringVar(name);
-        });
-        if (counts) std::erase_if(trial, [&](const auto& entry) { return entry.first != name; });
-        m_variables.takeBack(trial);
-    }
-    if (worked && !gift.empty()) userData.put(name, gift, UserDataService::firstGifts);
-    return worked;
-}
-
-// A script that answers nothing clears a text, and leaves all else as it is.
-bool VarsModificationScheduler::setVariable(const Change& change) {
-    std::string value;
-    if (m_scripts.evaluate(change.script, value) != 0) return false;
-    const auto* variable = m_variables.find(change.variable);
-    if (!value.empty() || (variable && !variable->isNumber)) m_variables.setVar(change.variable, value, true);
-    return true;
 }
 
 // None waits longer than its delay: the plan may come from a clock that was ahead. If the clock is behind instead, the
@@ -289,12 +208,9 @@ void VarsModificationScheduler::waitForNext() {
     putDatesRight();
     const auto changes = m_storage->all();
     int64_t wait = longestWait;
-    for (const Change& change : changes) {
-        const double left = isWaiting(change) ? m_nextTries.at(change.variable) - stage::Clock::monotonic()
-                                              : double(change.due - m_clock->now());
-        wait = static_cast<int64_t>(std::clamp(std::ceil(left), 0., double(wait)));
-    }
-    if (changes.empty() || !m_isPlayed) return m_timer->stop();
+    for (const Change& change : changes)
+        wait = static_cast<int64_t>(std::clamp(std::ceil(secondsLeft(change)), 0., double(wait)));
+    if (changes.empty() || m_isCatchingUp) return m_timer->stop();
     m_timer->start(static_cast<double>(wait), [this, wait] { changeWhatIsDue(wait); });
 }
 

@@ -53,6 +53,15 @@ private:
 };
 
 // Changes variables later, also after the app was closed meanwhile: a gift every day, three times.
+//
+// This class decides when a script runs; `LentVariables` tells what it finds, and what becomes of what it sets. A
+// change that is due is, by the first that applies:
+//   late     Its script has failed, and no page has saved or loaded the variable yet. Tried again like a failed one,
+//            but only for the first page that will load it: the open one may have begun a round of its own.
+//   played   A page is open, and the delay is less than a minute: runs for this page, once a frame.
+//   failed   Its script needs what another page sets: tried again with the next page, and once a minute.
+//   missed   All others, as what came while the app was closed: run at once and in the order of their dates, for each
+//            date that has passed. What they set is kept.
 class VarsModificationScheduler {
 public:
     VarsModificationScheduler(std::unique_ptr<SecondResolutionClock> clock,
@@ -70,25 +79,21 @@ public:
                         double delay, int repeats);
     void unscheduleSetVar(const std::string& variable);
 
-    // Before anything is shown: all that fell due meanwhile changes what was kept, in the order of the dates. While
-    // the book is open, changes with a delay of a minute or more are kept, too. One whose script fails, as it needs
-    // what another page sets, waits for that page: it is tried again with each, and once a minute. Until a page has
-    // loaded or saved the variable, that changes only what the first page to load it will find.
-    void catchUp();
+    void catchUp();                              // before anything is shown
     void pageIsOpen();                           // before a child can touch anything
     void isLoaded(const std::string& variable);  // by a page, for the first time
 
 private:
     using Change = VarsModificationScheduleStorage::Change;
+    enum class State { late, played, failed, missed };
+    using Missed = std::multimap<int64_t, std::pair<Change, State>>;  // by date
+
+    State stateOf(const Change& change) const;
+    double secondsLeft(const Change& change) const;  // until it is due, or tried again
     void noteNewPlan(const std::string& variable);
-    bool isLate(const Change& change) const;     // for the round that a page may have begun meanwhile
-    bool isPlay(const Change& change) const;     // of the open page
-    bool isWaiting(const Change& change) const;  // as its script has failed
-    void putDatesRight(int64_t waited = 0);      // since when no plan was made, in seconds
+    void putDatesRight(int64_t waited = 0);  // since when no plan was made, in seconds
     void changeWhatIsDue(int64_t waited = 0);
-    void changeWhatIsKept(std::multimap<int64_t, Change> changes, int64_t now);  // by date
-    bool keepForFirstPage(const Change& change, const CVarsContainer::Before& earlier, bool worked);
-    bool setVariable(const Change& change);  // false: its script failed
+    void changeWhatWasMissed(Missed changes);
     void waitForNext();
 
     std::unique_ptr<SecondResolutionClock> m_clock;
@@ -97,10 +102,11 @@ private:
     CVarsContainer& m_variables;
     std::unique_ptr<VarsModificationScheduleStorage> m_storage;
     ScriptExecutionInterface& m_scripts;
-    std::map<std::string, double> m_nextTries;  // by variable, in the time of `Clock::monotonic`
-    std::set<std::string> m_plannedAnew;        // or called off, since changes began
+    std::map<std::string, double>
+        m_nextTries;                      // of scripts that have failed; `Clock::monotonic`, by variable
+    std::set<std::string> m_plannedAnew;  // or called off, since changes began
     bool m_isChanging = false;
-    bool m_isPlayed = true;  // a page may hold what isn't kept yet
+    bool m_isCatchingUp = false;  // until no script fails, or else until a page is open
 };
 
 }  // namespace WUX
