@@ -64,6 +64,33 @@ TEST(Program, beginsWithThePageThatIsAskedFor) {
                 testing::AllOf(HasSubstr("\n  frogs\n"), testing::EndsWith("exit 1")));
 }
 
+// Twice a second, a script function and a controller are asked for that don't exist.
+TEST(Program, tellsAuthorsOfTheirMistakesOnceAndOnlyWhenAsked) {
+    const TestFolders folders;
+    folders.write("content/Mirovel.xml",
+                  R"(<qzScenes><qzScene qzName='pond'><qzLayer><qzObject qzType='lable' qzImage='Frog'>
+        <qzActionsGroup qzTrigger='automatic' qzAutoActionRunEvery='0.5'>
+        <qzAction qzType='rotate' qzActionRotateAngle='script:leap'/>
+        <qzAction qzType='sendMessageToController' qzControllerName='fly' qzMessage='buzz'/>
+        </qzActionsGroup></qzObject></qzLayer></qzScene></qzScenes>)");
+    const auto told = [&](const std::string& settings) {
+        folders.write("content/config.json", settings);
+        const std::string printed = run((folders / "content") + " --headless --size 64x48 --until 4");
+        EXPECT_THAT(printed, testing::EndsWith("exit 0"));
+        std::string counts;
+        for (const char* fault : {"script:leap - function doesn't exist\n",
+                                  "Cannot find controller object fly", "(fly) - Controller not found\n"}) {
+            int count = 0;
+            for (size_t at = 0; (at = printed.find(fault, at)) != printed.npos; ++at) ++count;
+            counts += std::to_string(count);
+        }
+        return counts;
+    };
+    EXPECT_EQ(told("{}"), "000");
+    EXPECT_EQ(told(R"({ "logEnable": "yes" })"), "111");
+    EXPECT_EQ(told(R"({ "logEnable": "yes", "debugPlayer": "yes" })"), "111");
+}
+
 TEST(Program, plansItsWakeUpsWhenItEnds) {
     const TestFolders folders;
     folders.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName='pond'><qzLayer/></qzScene>

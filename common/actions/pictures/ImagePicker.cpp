@@ -1,7 +1,7 @@
 #include "ImagePicker.h"
 
 #include "Actions.h"
-#include "Alerts.h"
+#include "AuthorMessage.h"
 #include "BreadCrumbs.h"
 #include "CActionsFactory.h"
 #include "CMService.h"
@@ -79,9 +79,7 @@ Image pictureOfObject(Node& object) {
 Image pictureOfFile(const std::string& name) {
     const std::string path = WUX::CMService::lookForFile(name);
     if (!path.empty()) return Image::fromFile(path);
-    const std::string text = "Can't find overlay image " + name;
-    qzLog(6, "QZ", "%s", text.c_str());
-    WUX::qz_alert_user("Pick Image Error", text);
+    authorMessage("Can't find overlay image " + name, "Pick Image Error");
     return {};
 }
 
