@@ -310,6 +310,38 @@ TEST_F(OddPages, aPictureBackFromAnotherLayerLiesBelowTheLabelAgain) {
     EXPECT_EQ(var("picture") + "," + var("label"), ",1");
 }
 
+TEST_F(OddPages, actionsSayWhenTheyFindNothingToWorkOn) {
+    const std::string design = on("save", act("saveDesign", "qzObjectId='canvas'")) +
+                               on("reset", act("resetDesign", "qzObjectId='canvas'"));
+    openPage(layer("main", thing("canvas",
+                                 design + on("move", act("moveObjectToLayer2", "qzLayerName='sky'")) +
+                                     on("zoom", act("zoomLayerToObject", "qzApplyLayer='sky'")) +
+                                     on("part", act("zoomLayerToObject", "qzApplyLayer='ma' qzScale='2'")))),
+             "<qzScene qzName='wardrobe'>" +
+                 layer("rail", thing("hat", design + on("prepare", act("prepareDesigner",
+                                                                       "qzGroupOfObjectsIdList='hat'")))) +
+                 "</qzScene>");
+    const auto told = [this](Text notification) {
+        forget();
+        post(notification);
+        return errors();
+    };
+    EXPECT_EQ(told("save") + told("reset"), "") << "nothing was prepared yet";
+    EXPECT_EQ(told("move"), "QZ text=moveObjectToLayer2: there is no layer sky on page page\n");
+    EXPECT_EQ(told("zoom"), "QZ text=zoomLayerToObject: there is no layer sky on page page\n");
+    EXPECT_EQ(told("part"), "");
+    EXPECT_EQ(layerNamed("main").getEngineNode()->scale(), 2) << "a part of its name is enough";
+
+    turnTo("wardrobe");
+    EXPECT_EQ(told("prepare"), "");
+    EXPECT_EQ(told("save"), "QZ text=saveDesign: there is no object canvas on page wardrobe\n");
+    turnTo("page");
+    EXPECT_EQ(told("save"), "QZ text=saveDesign: the design on canvas wasn't prepared on page page\n");
+    EXPECT_EQ(told("reset"), "QZ text=resetDesign: the design on canvas wasn't prepared on page page\n");
+    EXPECT_EQ(idsIn("main"), "canvas ");
+    EXPECT_TRUE(leavesNothingBehind());
+}
+
 TEST_F(OddPages, showWhatIsNotThereYet) {
     folders.write("content/sparks.plist",
                   "<plist><dict><key>totalCount</key><integer>5</integer><key>duration</key><real>-1</real></"

@@ -172,7 +172,13 @@ void CQZDuplicateObject(const QzActionStructObjectDuplicate& data, const ActionI
 
 QzLayer* target(const QzActionStructMoveObjectToLayer2& data, const ActionInfo& info) {
     const std::string name = data.layerName.getString();
-    return name.empty() ? nullptr : CCreativeStructHelper::getLayer(info.pQzScene.get(), name);
+    if (name.empty() || !info.pQzScene) return nullptr;
+    QzLayer* layer = CCreativeStructHelper::getLayer(info.pQzScene.get(), name);
+    if (!layer)
+        authorMessage(
+            data.getType() + ": there is no layer " + name + " on page " + info.pQzScene->name.getString(),
+            "XML Error");
+    return layer;
 }
 
 // Only what is seen moves; the object still belongs to its layer.

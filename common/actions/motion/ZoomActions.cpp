@@ -1,4 +1,5 @@
 #include "Actions.h"
+#include "AuthorMessage.h"
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
@@ -18,15 +19,17 @@ using Interfaces = CQZActionsInterfaces;
 
 namespace {
 
-// All layers whose name contains this.
-void scaleLayerByName(const InLayers& layers, const std::string& name, float scale, float seconds) {
+// All layers whose name contains this; whether there are any.
+bool scaleLayerByName(const InLayers& layers, const std::string& name, float scale, float seconds) {
+    bool found = false;
     forEachLayer(layers, [&](const QzLayer& layer) {
         qzPrint("CQZScaleLayerByName::scaleLayerByName - layerName %s compareName %s scale %f",
                 layer.name.getString().c_str(), name.c_str(), scale);
-        Node* node = layer.getEngineNode();
-        if (node && layer.name.getString().find(name) != std::string::npos)
-            node->run(stage::ScaleTo::create(seconds, scale));
+        if (layer.name.getString().find(name) == std::string::npos) return;
+        found = true;
+        if (Node* node = layer.getEngineNode()) node->run(stage::ScaleTo::create(seconds, scale));
     });
+    return found;
 }
 
 void CQZScaleLayerByName(const QzActionStructScaleLayerByName& data, const ActionInfo& info) {
@@ -58,11 +61,15 @@ stage::Action* CQZZoomLayerToObjectAction(const QzActionStructZoomLayerToObject&
         const QzLayer* layer =
             named.empty() ? info.pQzLayer.get() : CCreativeStructHelper::getLayer(scene, named);
         const std::string name = layer ? layer->name.getString() : named;
-        if (!name.empty())
-            scaleLayerByName(scene, name, scale, seconds);
-        else if (layer && layer->getEngineNode())
+        const bool scales = !name.empty() && scaleLayerByName(scene, name, scale, seconds);
+        if (name.empty() && layer && layer->getEngineNode())
             layer->getEngineNode()->run(stage::ScaleTo::create(seconds, scale));
-        if (layer) zoom(*layer, focus, scale, seconds);
+        if (layer)
+            zoom(*layer, focus, scale, seconds);
+        else if (scene && !named.empty() && !scales)  // a part of a name is enough to scale
+            authorMessage(
+                "zoomLayerToObject: there is no layer " + named + " on page " + scene->name.getString(),
+                "XML Error");
     };
     return stage::Sequence::create(stage::Call::create(start), stage::Delay::create(seconds));
 }

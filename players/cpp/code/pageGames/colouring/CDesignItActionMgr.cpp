@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Actions.h"
+#include "AuthorMessage.h"
 #include "CMService.h"
 #include "CPaintGameActionMgr.h"
 #include "CQZActionsInterfaces.h"
@@ -304,8 +305,19 @@ void CDesignItActionMgr::prepareDesigner(const QzActionStructOpenDesigner& asked
     m_files->copyDesignerInputFiles(item.image, m_designMaskPath, m_designImages[0].image);
 }
 
+// Only the page that has prepared a design can save or reset it.
+const QzObject* CDesignItActionMgr::findCanvas(const std::string& id, const std::string& action) const {
+    const QzObject* canvas = getObjectByQzId(m_scene.get(), id);
+    const bool isHere = m_scene.get() == getCurrentScene();
+    if (canvas && (isHere || canvas->getEngineNode())) return canvas;
+    const std::string fault =
+        isHere ? "there is no object " + id : "the design on " + id + " wasn't prepared";
+    authorMessage(action + ": " + fault + " on page " + getCurrentSceneNameSafe(), "XML Error");
+    return nullptr;
+}
+
 void CDesignItActionMgr::saveDesignMultiple(const std::string& canvasId) {
-    const QzObject* canvas = m_files ? getObjectByQzId(m_scene.get(), canvasId) : nullptr;
+    const QzObject* canvas = m_files ? findCanvas(canvasId, "saveDesign") : nullptr;
     const stage::Node *node = canvas ? canvas->getEngineNode() : nullptr,
                       *page = Interfaces::ms_pGraphicInteface->getMainLayer();
     if (!node || !page) return;
@@ -342,8 +354,9 @@ void CDesignItActionMgr::saveDesignMultiple(const std::string& canvasId) {
 void CDesignItActionMgr::eraseDesignMultiple(const std::string& canvasId) {
     if (!m_files) return;
     for (const auto& [book, file] : stickerBooks()) book->resetStickerBook();
-    const QzObject* canvas = getObjectByQzId(m_scene.get(), canvasId);
-    if (!canvas || request().stickerBookId.getStringListSize() > 0) return;
+    if (request().stickerBookId.getStringListSize() > 0) return;
+    const QzObject* canvas = findCanvas(canvasId, "resetDesign");
+    if (!canvas) return;
     QzObject* first = m_designImages.empty() ? nullptr : m_designImages[0].object.get();
     showPicture(canvas, CMService::lookForFile(prepareDesignerImageFile(first, true).image));
 }

@@ -53,6 +53,7 @@ private:
     Item prepareDesignerImageFile(QzObject* touched, bool withoutDesigns);
     void showBoard(QzScenes& book, const std::string& image, const std::string& mask) const;
     std::vector<std::pair<class QzStickerBook*, std::string>> stickerBooks() const;  // each with its file
+    const QzObject* findCanvas(const std::string& id, const std::string& action) const;
 
     std::optional<DesignerFiles> m_files;          // of the last request
     stage::Weak<QzScene> m_scene, m_pDesignScene;  // where the child paints, and where the item lives
