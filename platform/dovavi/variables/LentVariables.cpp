@@ -46,40 +46,45 @@ void LentVariables::keep(const std::string& name) {
     m_before.erase(name);
 }
 
-bool LentVariables::change(const std::string& name, const std::string& script) {
+void LentVariables::keepFirstGift(const std::string& name) {
+    const std::string gift = m_variables.getStringVar(name);
+    if (!gift.empty()) UserDataService::instance().put(name, gift, UserDataService::firstGifts);
+}
+
+bool LentVariables::change(const std::string& name, const std::string& script, bool onlyForFirstPage) {
     UserDataService& userData = UserDataService::instance();
-    const std::string was = m_variables.getStringVar(name);
+    if (onlyForFirstPage && !userData.isKept(name)) return changeFirstGift(name, script);
+    const std::string was = orZero(m_variables.getStringVar(name));
     bool worked = false;
     const auto before =
         m_variables.setBy([&] { worked = setByScript(m_variables, m_scripts, name, script); });
     if (m_kept.contains(name)) {
         if (worked) keep(name);  // where the next script may look for it
-    } else if (!userData.isKept(name)) {
-        if (!worked) {  // maybe only as there is no variable yet
-            m_variables.takeBack(before);
-            return changeFirstGift(name, script, true);
-        }
-        const std::string gift = m_variables.getStringVar(name);
-        if (hasWord(script, name) && orZero(userData.get(name, UserDataService::firstGifts)) != orZero(was))
-            changeFirstGift(name, script);
-        else if (!gift.empty())
-            userData.put(name, gift, UserDataService::firstGifts);
+        return worked;
     }
-    return worked;
+    if (userData.isKept(name)) return worked;
+    if (!worked) {  // maybe only as there is no variable yet
+        m_variables.takeBack(before);
+        return changeFirstGift(name, script, true);
+    }
+    if (was != orZero(userData.get(name, UserDataService::firstGifts)) && hasWord(script, name))
+        changeFirstGift(name, script);
+    else
+        keepFirstGift(name);
+    return true;
 }
 
+// Runs the script with what earlier ones have given. No page finds a trace of that, unless what it sets besides stays.
 bool LentVariables::changeFirstGift(const std::string& name, const std::string& script, bool othersStay) {
-    UserDataService& userData = UserDataService::instance();
     bool worked = false;
-    std::string gift;
     auto before = m_variables.setBy([&] {
-        m_variables.setVar(name, orZero(userData.get(name, UserDataService::firstGifts)), true);
+        const std::string gifts = UserDataService::instance().get(name, UserDataService::firstGifts);
+        m_variables.setVar(name, orZero(gifts), true);
         worked = setByScript(m_variables, m_scripts, name, script);
-        gift = m_variables.getStringVar(name);
+        if (worked) keepFirstGift(name);
     });
     if (othersStay) std::erase_if(before, [&](const auto& entry) { return entry.first != name; });
     m_variables.takeBack(before);
-    if (worked && !gift.empty()) userData.put(name, gift, UserDataService::firstGifts);
     return worked;
 }
 

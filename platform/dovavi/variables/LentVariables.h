@@ -14,12 +14,13 @@ class ScriptExecutionInterface;
 bool setByScript(CVarsContainer& variables, ScriptExecutionInterface& scripts, const std::string& name,
                  const std::string& script);
 
-// The variables, as long as scheduled scripts run that no page plays. For these scripts a variable is
-//   kept   if a page has saved or loaded it. They find what pages will load, and what they set is kept.
-//   held   if the open page has another value than is kept. They change this one, which the page may keep later.
-//   new    if no page has saved or loaded it yet. They find what the session has, if anything. What they give adds up
-//          beside it, from start to start, and is there for the first page that loads the variable.
-// At the end, all that no script has changed is as it was before.
+// Lends the variables their saved values while scheduled scripts run, and at the end takes back what none has changed.
+// For such a script, a variable is
+//   kept   if a page has saved or loaded it: the script finds the saved value, and its answer is saved;
+//   held   if it is kept, but the open page has another value by now: the script changes this one, which the page may
+//          save later;
+//   new    if no page has ever saved or loaded it: the script changes the value of this session. What it gives also adds
+//          up, beginning at 0, over all sessions: the first page that loads the variable gets this.
 class LentVariables {
 public:
     LentVariables(CVarsContainer& variables, ScriptExecutionInterface& scripts, bool isPageOpen);
@@ -27,13 +28,12 @@ public:
     LentVariables(const LentVariables&) = delete;
     LentVariables& operator=(const LentVariables&) = delete;
 
-    bool change(const std::string& name, const std::string& script);  // false: the script has failed
-
-    // Of a new variable, only what the first page to load it will find. What the script sets besides is taken back
-    // unless `othersStay`.
-    bool changeFirstGift(const std::string& name, const std::string& script, bool othersStay = false);
+    // False: the script has failed. A new variable may change only for the first page that loads it.
+    bool change(const std::string& name, const std::string& script, bool onlyForFirstPage);
 
 private:
+    bool changeFirstGift(const std::string& name, const std::string& script, bool othersStay = false);
+    void keepFirstGift(const std::string& name);
     void keep(const std::string& name);
 
     CVarsContainer& m_variables;

@@ -137,50 +137,48 @@ void VarsModificationScheduler::isLoaded(const std::string& variable) {
     if (m_nextTries.erase(variable) && !m_isChanging) changeWhatIsDue();
 }
 
-VarsModificationScheduler::State VarsModificationScheduler::stateOf(const Change& change) const {
-    const bool hasFailed = m_nextTries.contains(change.variable);
-    if (hasFailed && !UserDataService::instance().isKept(change.variable)) return State::late;
-    if (!m_isCatchingUp && change.delay < shortestToKeep) return State::played;
-    return hasFailed ? State::failed : State::missed;
+VarsModificationScheduler::Kind VarsModificationScheduler::kindOf(const Change& change) const {
+    if (m_nextTries.contains(change.variable) && !UserDataService::instance().isKept(change.variable))
+        return Kind::forFirstPage;
+    return !m_isCatchingUp && change.delay < shortestToKeep ? Kind::played : Kind::saved;
 }
 
 double VarsModificationScheduler::secondsLeft(const Change& change) const {
-    const State state = stateOf(change);
-    const bool hasFailed = state == State::late || state == State::failed;
-    const double left = hasFailed ? m_nextTries.at(change.variable) - stage::Clock::monotonic() : 0;
+    const auto next = m_nextTries.find(change.variable);
+    const bool hasFailed = next != m_nextTries.end() && kindOf(change) != Kind::played;
+    const double left = hasFailed ? next->second - stage::Clock::monotonic() : 0;
     return left > 0 ? left : double(change.due - m_clock->now());
 }
 
-void VarsModificationScheduler::changeWhatIsDue(int64_t waited) {
-    putDatesRight(waited);
+void VarsModificationScheduler::changeWhatIsDue(int64_t ageOfPlans) {
+    putDatesRight(ageOfPlans);
     m_isChanging = true;
     m_plannedAnew.clear();
-    Missed missed;
+    std::multimap<int64_t, std::pair<Change, Kind>> saved;
     for (Change change : m_storage->all()) {
         if (secondsLeft(change) > 0 || m_plannedAnew.contains(change.variable)) continue;
-        const State state = stateOf(change);
-        if (state == State::played) {  // one a frame, so that an endless series never blocks it
+        const Kind kind = kindOf(change);
+        if (kind == Kind::played) {  // one a frame, so that an endless series never blocks it
             change.pass();
             m_storage->put(change);  // before the script runs: it may schedule the same variable anew
             setByScript(m_variables, m_scripts, change.variable, change.script);
         } else {
-            missed.emplace(change.due, std::pair(change, state));
+            saved.emplace(change.due, std::pair(change, kind));
         }
     }
-    if (!missed.empty()) changeWhatWasMissed(std::move(missed));
+    if (!saved.empty()) changeWhatIsSaved(std::move(saved));
     m_isChanging = false;
     waitForNext();
 }
 
-void VarsModificationScheduler::changeWhatWasMissed(Missed changes) {
+void VarsModificationScheduler::changeWhatIsSaved(std::multimap<int64_t, std::pair<Change, Kind>> changes) {
     LentVariables variables(m_variables, m_scripts, !m_isCatchingUp);
     const int64_t now = m_clock->now();
     for (int i = 0; i < mostChanges && !changes.empty(); ++i) {
         auto next = changes.extract(changes.begin());
-        auto& [change, state] = next.mapped();
+        auto& [change, kind] = next.mapped();
         if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
-        const bool worked = state == State::late ? variables.changeFirstGift(change.variable, change.script)
-                                                 : variables.change(change.variable, change.script);
+        const bool worked = variables.change(change.variable, change.script, kind == Kind::forFirstPage);
         if (worked) {
             m_nextTries.erase(change.variable);
             change.pass();
@@ -196,9 +194,9 @@ void VarsModificationScheduler::changeWhatWasMissed(Missed changes) {
 
 // None waits longer than its delay: the plan may come from a clock that was ahead. If the clock is behind instead, the
 // plan holds again once the clock is right.
-void VarsModificationScheduler::putDatesRight(int64_t waited) {
+void VarsModificationScheduler::putDatesRight(int64_t age) {
     for (Change change : m_storage->all()) {
-        const int64_t latest = m_clock->now() - waited + change.delay;
+        const int64_t latest = m_clock->now() - age + change.delay;
         change.due = change.planned <= latest ? change.planned : std::min(change.due, latest);
         m_storage->put(change);
     }

@@ -36,9 +36,9 @@ public:
     struct Change {
         std::string variable, script;
         int64_t due = 0;      // in seconds since 1970
-        int64_t planned = 0;  // the same, unless the clock contradicts the plan
-        int64_t delay = 0;    // how long after that again
-        int repeats = 0;      // how often still
+        int64_t planned = 0;  // the same, but later while the clock is behind the plan
+        int64_t delay = 0;    // in seconds, before each run
+        int repeats = 0;      // runs still to come
         void pass() { due += delay, planned += delay, --repeats; }
     };
 
@@ -54,14 +54,15 @@ private:
 
 // Changes variables later, also after the app was closed meanwhile: a gift every day, three times.
 //
-// This class decides when a script runs; `LentVariables` tells what it finds, and what becomes of what it sets. A
-// change that is due is, by the first that applies:
-//   late     Its script has failed, and no page has saved or loaded the variable yet. Tried again like a failed one,
-//            but only for the first page that will load it: the open one may have begun a round of its own.
-//   played   A page is open, and the delay is less than a minute: runs for this page, once a frame.
-//   failed   Its script needs what another page sets: tried again with the next page, and once a minute.
-//   missed   All others, as what came while the app was closed: run at once and in the order of their dates, for each
-//            date that has passed. What they set is kept.
+// This class decides when a script runs; `LentVariables` decides which values it finds, and where its answer goes. A
+// change that is due is of the first kind that applies:
+//   forFirstPage   Its script has failed before, and no page has ever saved or loaded the variable. Only the first page
+//                  that loads it gets the answer: the open one may use the name for a round of its own.
+//   played         The delay is less than a minute, and a page is open. Changes the page's variable, one date a frame.
+//                  A script that fails has had its turn.
+//   saved          All others, also a daily gift that comes while a page is open. Runs for each date that has passed,
+//                  in the order of the dates, and changes what pages will load.
+// Unless it is played, a change whose script fails stays due: it is tried again when a page opens, and once a minute.
 class VarsModificationScheduler {
 public:
     VarsModificationScheduler(std::unique_ptr<SecondResolutionClock> clock,
@@ -81,19 +82,18 @@ public:
 
     void catchUp();                              // before anything is shown
     void pageIsOpen();                           // before a child can touch anything
-    void isLoaded(const std::string& variable);  // by a page, for the first time
+    void isLoaded(const std::string& variable);  // by a page, for the first time ever
 
 private:
     using Change = VarsModificationScheduleStorage::Change;
-    enum class State { late, played, failed, missed };
-    using Missed = std::multimap<int64_t, std::pair<Change, State>>;  // by date
+    enum class Kind { forFirstPage, played, saved };
 
-    State stateOf(const Change& change) const;
+    Kind kindOf(const Change& change) const;
     double secondsLeft(const Change& change) const;  // until it is due, or tried again
     void noteNewPlan(const std::string& variable);
-    void putDatesRight(int64_t waited = 0);  // since when no plan was made, in seconds
-    void changeWhatIsDue(int64_t waited = 0);
-    void changeWhatWasMissed(Missed changes);
+    void putDatesRight(int64_t age = 0);  // of the newest plan, in seconds, at the least
+    void changeWhatIsDue(int64_t ageOfPlans = 0);
+    void changeWhatIsSaved(std::multimap<int64_t, std::pair<Change, Kind>> changes);  // by date
     void waitForNext();
 
     std::unique_ptr<SecondResolutionClock> m_clock;
@@ -102,11 +102,10 @@ private:
     CVarsContainer& m_variables;
     std::unique_ptr<VarsModificationScheduleStorage> m_storage;
     ScriptExecutionInterface& m_scripts;
-    std::map<std::string, double>
-        m_nextTries;                      // of scripts that have failed; `Clock::monotonic`, by variable
-    std::set<std::string> m_plannedAnew;  // or called off, since changes began
+    std::map<std::string, double> m_nextTries;  // of what has failed, in the time of `Clock::monotonic`
+    std::set<std::string> m_plannedAnew;        // or called off, since changes began
     bool m_isChanging = false;
-    bool m_isCatchingUp = false;  // until no script fails, or else until a page is open
+    bool m_isCatchingUp = false;  // until a page is open, or as soon as no script has failed
 };
 
 }  // namespace WUX
