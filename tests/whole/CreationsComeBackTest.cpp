@@ -22,14 +22,16 @@ struct Creations : SmallBook {
                "</qzScene><qzScene qzName='next'/></qzScenes>";
     }
     static std::string shelf(Text id) {
+        const auto choose = [](Text type) {
+            return act(type,
+                       "qzImagesSelectionDialogImage='blue.png' qzImagesSelectionCloseButtonImage='blue.png' "
+                       "qzImagesSelectionDeleteButtonImage='cross.png'",
+                       "<qzImagesSelectionDeleteButtonPosition x='95' y='95'/>");
+        };
         return layer("main",
                      thing(id,
                            on("save", act("saveLayer", "qzLayerName='kept'")) +
-                               on("load", act("loadSavedLayer",
-                                              "qzImagesSelectionDialogImage='blue.png' "
-                                              "qzImagesSelectionCloseButtonImage='blue.png' "
-                                              "qzImagesSelectionDeleteButtonImage='cross.png'",
-                                              "<qzImagesSelectionDeleteButtonPosition x='95' y='95'/>")),
+                               on("load", choose("loadSavedLayer")) + on("album", choose("pictureGallery")),
                            "qzType='lable' qzImage='-' qzVisible='NO'"));
     }
     // The book begins with another page, which has a shelf, too.
@@ -415,6 +417,23 @@ TEST_F(Creations, showWhatWasBehindThemOnNoOtherPage) {
             stage::fileChanged("");
         }
     }
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(Creations, doNotStandInForThePicturesThatAnAlbumDeletes) {
+    constexpr stage::Color4 green{0, 255, 0, 255}, red{255, 0, 0, 255};
+    const std::string photo = "../documents/camera.jpg";
+    open(thing("doll"));
+    writePicture(photo, 100, 100, green);
+    save();
+    writePicture(photo, 100, 100, red);
+    bringBack();
+    post("album");
+    seconds(1.5);
+    const stage::Point shown = place("thumbnail0");
+    EXPECT_GT(colorAt(int(shown.x), int(shown.y)).r, 200);
+    tap("delete0");
+    EXPECT_FALSE(std::filesystem::exists(folders / "documents/camera.jpg"));
     EXPECT_EQ(errors(), "");
 }
 

@@ -236,7 +236,8 @@ struct PictureGalleryLoader : CSelectionDialogTouchInterface {
     const std::vector<std::string> pictures;
 };
 
-// Those of a creation go only together with it.
+// By their full paths, since an open creation may show another picture under the same name. Those of a creation go
+// only together with it.
 std::vector<std::string> picturesIn(const std::string& folder) {
     std::error_code error;
     const std::string documents = CMService::getDocumentsDir();
@@ -244,8 +245,8 @@ std::vector<std::string> picturesIn(const std::string& folder) {
     if (inside.empty() || *inside.begin() == ".." || *inside.begin() == Files::saves) return {};
     std::vector<std::string> pictures;
     for (const std::string& name : CMService::getDirContents(documents / inside, "", false))
-        if (const std::string file = (inside / name).lexically_normal();
-            isPictureName(file) && !CMService::getDocumentsFile(file).empty())
+        if (const std::string file = CMService::getDocumentsFile((inside / name).lexically_normal());
+            isPictureName(file))
             pictures.push_back(file);
     return pictures;
 }
