@@ -310,7 +310,7 @@ TEST_F(Creations, mayPutOnWhatTheBookHasAddedSince) {
     }
 }
 
-// The creation is from before the first photo. Where it has no place for one, the child's latest one goes on showing.
+// The creation is from before the first photo, also when it is saved again. The child's latest one isn't lost.
 TEST_F(Creations, keepThePictureThatWasBehindThem) {
     constexpr stage::Color4 white{255, 255, 255, 255}, red{255, 0, 0, 255}, orange{255, 136, 0, 255};
     const std::string none,
@@ -344,7 +344,7 @@ TEST_F(Creations, keepThePictureThatWasBehindThem) {
         EXPECT_EQ(onWall().g, (hasPlace ? white : red).g) << picture;
         EXPECT_EQ(latest(), photo) << "it isn't lost";
         save();
-        EXPECT_EQ(std::filesystem::exists(lastFile("camera.jpg")), !hasPlace) << picture;
+        EXPECT_FALSE(std::filesystem::exists(lastFile("camera.jpg"))) << picture;
     }
     for (const char* take : {"take", "take here"}) {
         bringBack();

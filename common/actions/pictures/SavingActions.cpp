@@ -20,7 +20,6 @@
 #include "SavedDesigns.h"
 #include "Scene.h"
 #include "SceneSaveFileOperations.h"
-#include "TextureCache.h"
 #include "qzLog.h"
 
 // What a child keeps: photos of the page, pictures of layers, and layers that can be brought back.
@@ -196,11 +195,8 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
 
         using Files = SceneSaveFileOperations;
         const std::string folder = Files::createNewSaveDirectory(), file = Files::getSaveXmlFilename(folder);
-        // What another creation brought along is behind this one only if the page has shown it.
-        const std::string found = CMService::lookForFile(Files::photo),
-                          photo = Director::get().textures().get(found)
-                                      ? found
-                                      : CMService::getDocumentsFile(Files::photo);
+        // Behind it is what the page shows, or would show if it had a place for it.
+        const std::string photo = CMService::lookForFile(Files::photo);
         const bool isBooks =
             photo.empty() || readFile(photo) == readFile(CMService::getBookFile(Files::photo));
         // The XML file comes last: it makes the folder a creation.
