@@ -357,7 +357,7 @@ TEST_F(Creations, keepThePictureThatWasBehindThem) {
     }
 }
 
-// They are opened in a gallery that stays open, and whose wall shows the photo, too.
+// They are opened in a gallery that stays open, and whose wall shows the photo, too. So does a menu on all pages.
 TEST_F(Creations, showWhatWasBehindThemOnNoOtherPage) {
     constexpr stage::Color4 white{255, 255, 255, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255};
     const struct {
@@ -383,16 +383,28 @@ TEST_F(Creations, showWhatWasBehindThemOnNoOtherPage) {
                layer("kept", thing("doll")) + wall(picture, doings) + shelf("opener") +
                "</qzScene></qzScenes>";
     };
-    const auto onWall = [this] {
-        const stage::Color4 seen = colorAt(205, 384);  // photos aren't exact
+    const auto seenAt = [this](int x) {
+        const stage::Color4 seen = colorAt(x, 384);  // photos aren't exact
         return stage::Color4{uint8_t(seen.r / 128 * 255), uint8_t(seen.g / 128 * 255),
                              uint8_t(seen.b / 128 * 255), 255};
+    };
+    const auto expect = [&](stage::Color4 onWall, stage::Color4 inMenu) {
+        EXPECT_EQ(seenAt(205), onWall);
+        for (const int x : {717, 922}) EXPECT_EQ(seenAt(x), inMenu) << x;
     };
     const auto take = [this](stage::Color4 photo) {
         writePicture("../documents/camera.jpg", 100, 100, photo);
     };
     writePicture("cross.png", 20, 20);
     writePicture("camera.jpg", 100, 100, white);
+    folders.write(
+        "content/MirovelMenu.xml",
+        "<qzScenes><qzScene><qzLayer qzName='menu'>"
+        "<qzObject qzType='regularSprite' qzImage='camera.jpg'><qzBasePosition x='70' y='50'/></qzObject>"
+        "<qzObject qzType='regularSprite' qzImage='red.png'><qzBasePosition x='90' y='50'/>"
+        "<qzActionsGroup qzTrigger='automatic'>" +
+            act("changeTexture", "qzFile='camera.jpg'") +
+            "</qzActionsGroup></qzObject></qzLayer></qzScene></qzScenes>");
     openBook(withWall("red.png", ""));
     for (const auto& [picture, doings, replacesLatest] : walls) {
         SCOPED_TRACE(picture);
@@ -409,9 +421,9 @@ TEST_F(Creations, showWhatWasBehindThemOnNoOtherPage) {
             bringBack();
             for (int visit = 0; visit < 2; ++visit) {
                 turnTo("page");
-                EXPECT_EQ(onWall(), behind);
+                expect(behind, latest);
                 turnTo("gallery");
-                EXPECT_EQ(onWall(), latest);
+                expect(latest, latest);
             }
             std::filesystem::remove_all(folders / "documents/Saves/save000001");
             stage::fileChanged("");

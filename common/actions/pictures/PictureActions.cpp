@@ -17,6 +17,7 @@
 #include "Logger.h"
 #include "PuzzlePieces.h"
 #include "QzObjectStructAnimation.h"
+#include "SceneSaveFileOperations.h"
 #include "TextureCache.h"
 #include "qzLog.h"
 
@@ -97,11 +98,13 @@ Action* CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, c
 
 // The object's own images stay what they are.
 void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
-    const std::string file = data.file.getString();
-    qzPrint("CQZChangeTexture::update changing to %s", file.c_str());
+    const std::string name = data.file.getString(),
+                      file = SceneSaveFileOperations::lookForFile(*info.pQzObject.get(), name);
+    qzPrint("CQZChangeTexture::update changing to %s", name.c_str());
     // A name without a file may be that of a frame in a sheet.
-    Frame* frame = WUX::CMService::lookForFile(file).empty() ? Director::get().frames().find(file) : nullptr;
-    changeTexture(*info.pQzObject.get(), frame ? frame->texture() : Director::get().textures().add(file),
+    Frame* frame = file.empty() ? Director::get().frames().find(name) : nullptr;
+    changeTexture(*info.pQzObject.get(),
+                  frame ? frame->texture() : Director::get().textures().add(file.empty() ? name : file),
                   data.actionDuration.getFloat(), data.fadeType.getEnum(), frame);
 }
 

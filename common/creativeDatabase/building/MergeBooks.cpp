@@ -5,6 +5,7 @@
 
 #include "BuildObjects.h"
 #include "FindLayers.h"
+#include "ForEachLayer.h"
 #include "GroupBuilder.h"
 #include "NewActions.h"
 #include "ScaleStructs.h"
@@ -21,6 +22,7 @@ namespace CCreativeStructHelper {
 
 void mergeScenes(QzScenes& book, QzScene& source, int start, const std::string& guard) {
     for (const auto& layer : source.m_layers) layer->setGenerated(true);
+    forEachLayer(&source, [](QzLayer& layer) { layer.m_isMenu = true; });
     for (size_t i = 0; i < book.m_scenes.size() && (start != -1 || i == 0); ++i) {
         QzScene& scene = *book.m_scenes[i];
         const bool all = start == -1 || i >= size_t(start);

@@ -196,6 +196,7 @@ public:
 
     // --- Never in content
     int m_zOrder = -1;                             // among the layers of its scene
+    bool m_isMenu = false;                         // from a file of its own, for all pages
     int m_nextZOrder = 0;                          // of its objects, for `numberObjects`
     bool m_bKeepsZOrder = false;                   // also when these are numbered
     std::vector<stage::Rect> m_drawingBoundaries;  // in points; the objects are drawn only in there

@@ -53,3 +53,10 @@ void SceneSaveFileOperations::forgetPhotos() {
     for (const auto& page : book->getScenes()->m_scenes) page->m_photo.clear();
     showPhoto(*book->getCurrentScene());
 }
+
+std::string SceneSaveFileOperations::lookForFile(const QzObject& object, const std::string& image) {
+    if (image != photo || !object.m_pLayer || !object.m_pLayer->m_isMenu)
+        return CMService::lookForFile(image);
+    const std::string latest = CMService::getDocumentsFile(photo);
+    return latest.empty() ? CMService::getBookFile(photo) : latest;
+}

@@ -8,6 +8,7 @@
 #include "Journal.h"
 #include "PictureMemory.h"
 #include "SavedDesigns.h"
+#include "SceneSaveFileOperations.h"
 
 using namespace stage;
 
@@ -35,7 +36,7 @@ CQzSprite* CQzSprite::create(const std::string& image, const std::string& sheet,
 
 std::string CQzSprite::lookForFile(const QzObject& object, const std::string& image) {
     const bool isDesignable = object.type.getEnum() == valueOf(CObjectsTypeEnumData, "designableObject");
-    return isDesignable ? lookForDesignedFile(image) : WUX::CMService::lookForFile(image);
+    return isDesignable ? lookForDesignedFile(image) : SceneSaveFileOperations::lookForFile(object, image);
 }
 
 void CQzSprite::draw(Renderer& renderer, const Affine& transform, unsigned flags) {
