@@ -5,6 +5,7 @@
 #include "ImageStructs.h"
 #include "LayerStructs.h"
 #include "LogicStructs.h"
+#include "QzObject.h"
 #include "SceneStructs.h"
 #include "SoundStructs.h"
 

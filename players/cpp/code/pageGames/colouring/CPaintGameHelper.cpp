@@ -11,6 +11,7 @@
 #include "DataStructs.h"
 #include "FindLayers.h"
 #include "GameHelpers.h"
+#include "IContentController.h"
 #include "IGraphicInteface.h"
 #include "ImageStructs.h"
 #include "InteractiveLayerInterface.h"

@@ -11,6 +11,7 @@
 #include "INotificationExecutor.h"
 #include "ImageStructs.h"
 #include "Kitchen.h"
+#include "LogicStructs.h"
 #include "ShownLayers.h"
 #include "qzLog.h"
 
