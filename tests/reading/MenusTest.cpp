@@ -24,9 +24,10 @@ struct SharedMenu : ShownBook {
         return "<qzObject qzType='gamesMenu' qzImage='menu' qzGamesIdList='" + ids +
                "'><qzHomeButtonPosition x='8' y='10'/></qzObject>";
     }
-    static std::string settings(const std::string& ids, const std::string& direction = "down") {
+    static std::string settings(const std::string& ids, const std::string& direction = "down",
+                                const std::string& x = "8") {
         return "<qzObject qzType='actionsMenu' qzImage='menu' qzButtonsIdList='" + ids +
-               "' qzMenuOpenDirection='" + direction + "'><qzBasePosition x='8' y='90'/></qzObject>";
+               "' qzMenuOpenDirection='" + direction + "'><qzBasePosition x='" + x + "' y='90'/></qzObject>";
     }
     void withLanguages(std::initializer_list<std::string> codes) {
         for (const std::string& code : codes) writePicture("language/" + code + "/lang_icon.png", 120, 120);
@@ -190,6 +191,36 @@ TEST_F(SharedMenu, languagesMenuClosesWithoutAChange) {
     }
     EXPECT_EQ(book().getCurrentScene()->m_layers.size(), layers);
     EXPECT_EQ(WUX::LanguageService::getPreferredLanguage(), "en");
+    EXPECT_EQ(errors(), "");
+}
+
+TEST_F(SharedMenu, theSecondOfTwoTapsDoesNothingToWhatTheFirstOpens) {
+    for (const char* code : {"de", "en", "fr"})
+        writePicture(std::string("language/") + code + "/lang_icon.png", 120, 120);
+    writePicture("a.png", 200, 100);
+    WUX::LanguageService::setPreferredLanguage("de");
+    // The button of the languages lies where the English one will be.
+    open(settings("language,pages,home", "down", "50"), "", "<qzScene qzName='a' qzThumbnail='a.png'/>");
+    const stage::Point beside{1000, 740};
+    for (const char* from : {"first", "second"}) {
+        turnTo(from);
+        for (const auto& [button, opened] :
+             {std::pair("language", "languagesMenuLayer"), {"pages", "pagesLayer"}})
+            for (const double pause : {0.1, 0.4, 0.65}) {
+                SCOPED_TRACE(std::string(from) + " " + button + " " + std::to_string(pause));
+                press("am_open.png");
+                const stage::Point place = at(std::string("am_") + button + ".png");
+                tap(place);
+                seconds(pause);
+                tap(place);
+                seconds(2);
+                EXPECT_TRUE(layer(opened));
+                EXPECT_EQ(posted("2943"), 0) << "no language is chosen";
+                tap(beside);
+                seconds(1);
+                EXPECT_FALSE(layer(opened));
+            }
+    }
     EXPECT_EQ(errors(), "");
 }
 

@@ -203,7 +203,7 @@ void addHomeActions(const Button& button) {
 void addPagesActions(const Button& button) {
     closesOnTouch(button.object, "Pages")
         .onLayer()
-        .first(notify(pagesOpen))
+        .first(notify(pagesOpen), call([](ActionInfo&) { ignoreSecondTap(); }))
         .then(delay(0.2f))
         .then(loadLayer(PagesLayer::name))
         .then(delay(0.2f), notify(PagesLayer::slideIn));

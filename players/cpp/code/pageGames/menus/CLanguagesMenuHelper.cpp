@@ -13,6 +13,7 @@
 #include "GameActionStructs.h"
 #include "GameHelpers.h"
 #include "IContentController.h"
+#include "Menus.h"
 #include "NewActions.h"
 #include "PostNotification.h"
 #include "QzDialogLayer.h"
@@ -166,6 +167,7 @@ void buildLanguagesMenuObjects(IContentController& book, QzScene& scene, std::fu
         buildButtonsLayer(addClosed(menu.m_subLayers, std::make_shared<QzLayer>(), buttonsLayer));
     }
     for (const char* name : {menuLayer, iconsLayer, buttonsLayer}) book.loadLayer(name);
+    ignoreSecondTap();
 }
 
 void letChooseAgain() {

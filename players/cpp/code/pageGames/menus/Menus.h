@@ -12,3 +12,7 @@ constexpr const char* openGamesMenu = "2733";
 void addMenuLayer(Layers& layers, const std::shared_ptr<QzLayer>& menu);
 // Logged, and shown in a box whatever the configuration.
 void reportWrongButtonId(const std::string& id, const std::string& key);
+
+// Small children tap twice. No touch counts until what the first tap opens has come in, so the second one neither
+// closes it nor chooses anything in it.
+void ignoreSecondTap();
