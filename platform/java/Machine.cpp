@@ -32,7 +32,9 @@ void note(const std::string& event, const std::string& text) {
 }
 void error(const std::string& text) { stage::log(6, "QZ", "%s", text.c_str()); }
 void message(const std::string& text, const std::string& title) { stage::messageBox(text, title); }
-int now() { return static_cast<int>(std::llround(stage::Clock::monotonic() * 1000)); }
+jint JNICALL now(JNIEnv*, jobject) {  // answers on any thread at once: recorders measure with it
+    return static_cast<jint>(std::llround(stage::Clock::monotonic() * 1000));
+}
 void fileChanged(const std::string& path) { stage::fileChanged(path); }
 
 std::string listText(const std::string& content, const std::string& key) {
@@ -114,12 +116,12 @@ bool startMachine(const Phone& phone) {
         stage::log(6, "java", "there is no Java machine");
         return false;
     }
-    registerNatives("Desktop",
-                    {native<&setting>("setting"), native<&note>("note"), native<&error>("error"),
-                     native<&message>("message"), native<&listText>("listText"), native<&now>("now"),
-                     native<&fileChanged>("fileChanged"), native<&enableGesture>("enableGesture"),
-                     native<&setActiveRect>("setActiveRect"), native<&activeRect>("activeRect"),
-                     native<&wake>("wake"), native<&showBanner>("showBanner")});
+    const Native clock{"now", "()I", reinterpret_cast<void*>(&now), nullptr, true};
+    registerNatives("Desktop", {native<&setting>("setting"), native<&note>("note"), native<&error>("error"),
+                                native<&message>("message"), native<&listText>("listText"), clock,
+                                native<&fileChanged>("fileChanged"), native<&enableGesture>("enableGesture"),
+                                native<&setActiveRect>("setActiveRect"), native<&activeRect>("activeRect"),
+                                native<&wake>("wake"), native<&showBanner>("showBanner")});
     VMService::instance().setVM(machine);
     const jclass found = VMService::instance().findClass("Desktop");
     if (!found) stage::log(6, "java", "no classes in %s", phone.classes.c_str());

@@ -9,7 +9,9 @@
 #include <atomic>
 #include <cerrno>
 #include <climits>
+#include <functional>
 #include <future>
+#include <thread>
 
 #include "AdGeneratorService.h"
 #include "Application.h"
@@ -57,12 +59,12 @@ extern "C" long snd_pcm_readi(void* microphone, void* samples, unsigned long cou
 namespace {
 
 // A program has one machine.
-void startMachine(const TestFolders& folders, bool headless) {
+bool startMachine(const TestFolders& folders, bool headless) {
     // The leak check can't look through the machine's memory: it comes now instead of at the end.
 #ifdef __SANITIZE_ADDRESS__
     __lsan_do_leak_check();
 #endif
-    java::startMachine({paths::build + "/java", folders / "state", folders / "documents", headless});
+    return java::startMachine({paths::build + "/java", folders / "state", folders / "documents", headless});
 }
 
 // The Java side is really there, with photos, level data and a book's documents.
@@ -665,7 +667,7 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
         setenv("ALSA_CONFIG_PATH", book.write("alsa" + hears, settings + hears + " }").c_str(), 1);
     };
     plugIn("/dev/zero");
-    startMachine(book, false);
+    ASSERT_TRUE(startMachine(book, false)) << "this test needs a program of its own";
     stage::Image(200, 200).save(book / "content/pip.png");
     book.write("content/Mirovel.xml", R"(<qzScenes><qzScene qzName="pond"><qzLayer qzName="all">
         <qzObject qzType="recordable" qzImage="pip.png" qzRecordImageRecord="pip.png" qzRecordTime="2">
@@ -676,12 +678,17 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
         book.write("loudspeaker", std::string(10'000, 'x') + std::string(1'000'000, '\0'));
     const std::string file = book / "documents/pip_png_50_50_0_0.3gp";
     std::optional<std::string> kept;
-    const auto record = [&](const std::string& hears, double time, bool isKept, size_t messages) {
+    const auto record = [&](const std::string& hears, double time, bool isKept, size_t messages,
+                            const std::function<void()>& wake = {}) {
         SCOPED_TRACE(hears + " " + std::to_string(time));
         plugIn(hears);
         stage::Journal::clear();
+        const int before = blocksHeard;
         tap(384, 512);
-        seconds(time);
+        seconds(0.05);
+        if (wake) wake();
+        while (hears != "/missing" && blocksHeard == before) std::this_thread::yield();  // time stands still
+        seconds(time - 0.05);
         if (time < 2) tap(384, 512);
         seconds(0.5);
         const auto recording = stage::readFile(file);
@@ -699,6 +706,20 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
 
     blocksHeard = 11;  // half a second
     record("/dev/urandom", 1.9, false, 1);
+
+    // As a headset that takes long to open: so does a pipe, until somebody writes into it.
+    for (const auto& [sleeps, isKept] : {std::pair(1.0, true), {1.7, false}}) {
+        const std::string headset = book / ("headset" + std::to_string(sleeps));
+        mkfifo(headset.c_str(), 0600);
+        int voice = 0;
+        blocksHeard = 11;
+        record(headset, 1.8 - sleeps, isKept, !isKept, [&] {
+            seconds(sleeps);
+            voice = open(headset.c_str(), O_RDWR);
+            EXPECT_EQ(write(voice, std::string(60'000, 'x').data(), 60'000), 60'000);
+        });
+        close(voice);
+    }
     blocksHeard = INT_MAX;
 
     // As a sound server that gives half a second, and then doesn't answer until the recording is over.

@@ -91,7 +91,7 @@ public final class AudioRecorder {
         private final int began;
         private final ByteArrayOutputStream heard = new ByteArrayOutputStream();
         private volatile long wanted;  // samples
-        private volatile long asleep;  // before its first sound; a headset takes seconds to wake up
+        private volatile int woke;  // when its first sound came
         private TargetDataLine microphone;
         private Thread listener;
 
@@ -140,10 +140,9 @@ public final class AudioRecorder {
         }
 
         private void listen() {
-            long opened = System.nanoTime();
             byte[] part = new byte[4096];
             for (int count; heard.size() / 2 < wanted && (count = microphone.read(part, 0, part.length)) > 0; ) {
-                if (heard.size() == 0) asleep = TimeUnit.NANOSECONDS.toMillis(System.nanoTime() - opened);
+                if (heard.size() == 0) woke = Desktop.now();
                 heard.write(part, 0, count);
             }
         }
@@ -165,7 +164,11 @@ public final class AudioRecorder {
                         Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
                     return;
                 }
-                if (!Desktop.headless && heard.size() / 2 < samplesIn(lasted - asleep) / 2 && Files.exists(file)) {
+                // A headset takes seconds to wake up: only the time since its first sound counts. Half of that must have
+                // been heard, and at least half of what was heard in that time: the rest came after the end.
+                long awake = samplesIn(lasted - Math.max(0, woke - began)), words = heard.size() / 2;
+                boolean isWhole = Desktop.headless || (words >= awake / 2 && awake >= words / 2);
+                if (!isWhole && Files.exists(file)) {
                     Desktop.error("The older recording stays in " + file + ": less than half of the new one was heard");
                     return;
                 }

@@ -32,7 +32,7 @@ final class Desktop {
     /** The text that a property list holds under a key, else "". */
     static native String listText(String list, String key);
 
-    /** Milliseconds by the engine's clock. They start anew after weeks: only differences count. */
+    /** Milliseconds by the engine's clock, for any thread. They start anew after weeks: only differences count. */
     static native int now();
 
     /** A file of the book was written. */
