@@ -20,6 +20,8 @@ int main(int argumentCount, char** arguments) {
     // The tests run side by side and leave no cores to threads of the software driver, which with them would
     // also keep a varying number of deleted pictures.
     setenv("LP_NUM_THREADS", "0", 1);
+    // SDL looks for the desktop's message bus. Where none runs, that would start one, or leave memory behind.
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
     const TestFolders folders;
     registerEverything();
     testing::UnitTest::GetInstance()->listeners().Append(new Reset);
