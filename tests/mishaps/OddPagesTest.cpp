@@ -316,6 +316,9 @@ TEST_F(OddPages, actionsSayWhenTheyFindNothingToWorkOn) {
     openPage(layer("main", thing("canvas",
                                  design + on("move", act("moveObjectToLayer2", "qzLayerName='sky'")) +
                                      on("zoom", act("zoomLayerToObject", "qzApplyLayer='sky'")) +
+                                     on("later", act("loadVariable", "qzVariable='home'") +
+                                                     act("moveObjectToLayer2", "qzLayerName='#home'") +
+                                                     act("zoomLayerToObject", "qzApplyLayer='#home'")) +
                                      on("part", act("zoomLayerToObject", "qzApplyLayer='ma' qzScale='2'")))),
              "<qzScene qzName='wardrobe'>" +
                  layer("rail", thing("hat", design + on("prepare", act("prepareDesigner",
@@ -329,6 +332,7 @@ TEST_F(OddPages, actionsSayWhenTheyFindNothingToWorkOn) {
     EXPECT_EQ(told("save") + told("reset"), "") << "nothing was prepared yet";
     EXPECT_EQ(told("move"), "QZ text=moveObjectToLayer2: there is no layer sky on page page\n");
     EXPECT_EQ(told("zoom"), "QZ text=zoomLayerToObject: there is no layer sky on page page\n");
+    EXPECT_EQ(told("later"), "") << "the variable names no layer yet";
     EXPECT_EQ(told("part"), "");
     EXPECT_EQ(layerNamed("main").getEngineNode()->scale(), 2) << "a part of its name is enough";
 

@@ -174,7 +174,7 @@ QzLayer* target(const QzActionStructMoveObjectToLayer2& data, const ActionInfo& 
     const std::string name = data.layerName.getString();
     if (name.empty() || !info.pQzScene) return nullptr;
     QzLayer* layer = CCreativeStructHelper::getLayer(info.pQzScene.get(), name);
-    if (!layer)
+    if (!layer && name != "0")  // a variable that names none yet
         authorMessage(
             data.getType() + ": there is no layer " + name + " on page " + info.pQzScene->name.getString(),
             "XML Error");

@@ -66,7 +66,7 @@ stage::Action* CQZZoomLayerToObjectAction(const QzActionStructZoomLayerToObject&
             layer->getEngineNode()->run(stage::ScaleTo::create(seconds, scale));
         if (layer)
             zoom(*layer, focus, scale, seconds);
-        else if (scene && !named.empty() && !scales)  // a part of a name is enough to scale
+        else if (scene && !named.empty() && named != "0" && !scales)  // a part of a name is enough to scale
             authorMessage(
                 "zoomLayerToObject: there is no layer " + named + " on page " + scene->name.getString(),
                 "XML Error");
