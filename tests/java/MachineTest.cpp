@@ -707,14 +707,14 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
     blocksHeard = 11;  // half a second
     record("/dev/urandom", 1.9, false, 1);
 
-    // As a headset that takes long to open: so does a pipe, until somebody writes into it.
+    // As a headset that takes long to open, at worst until the end: so does a pipe, until somebody writes into it.
     for (const auto& [sleeps, isKept] : {std::pair(1.0, true), {1.7, false}}) {
         const std::string headset = book / ("headset" + std::to_string(sleeps));
         mkfifo(headset.c_str(), 0600);
         int voice = 0;
         blocksHeard = 11;
-        record(headset, 1.8 - sleeps, isKept, !isKept, [&] {
-            seconds(sleeps);
+        record(headset, 1.8 - sleeps, isKept, !isKept, [&, wait = sleeps] {
+            seconds(wait);
             voice = open(headset.c_str(), O_RDWR);
             EXPECT_EQ(write(voice, std::string(60'000, 'x').data(), 60'000), 60'000);
         });

@@ -164,10 +164,11 @@ public final class AudioRecorder {
                         Desktop.error("Nothing is recorded in " + file + ": no sound came from a microphone");
                     return;
                 }
-                // A headset takes seconds to wake up: only the time since its first sound counts. Half of that must have
-                // been heard, and at least half of what was heard in that time: the rest came after the end.
-                long awake = samplesIn(lasted - Math.max(0, woke - began)), words = heard.size() / 2;
-                boolean isWhole = Desktop.headless || (words >= awake / 2 && awake >= words / 2);
+                // A headset takes seconds to wake up: half of what there was since its first sound must have been
+                // heard. One that wakes as the recording ends hears mostly what comes after it.
+                long awake = lasted - Math.max(0, woke - began);
+                boolean inTime = awake >= Math.min(patience, lasted / 2);
+                boolean isWhole = Desktop.headless || (inTime && heard.size() / 2 >= samplesIn(awake) / 2);
                 if (!isWhole && Files.exists(file)) {
                     Desktop.error("The older recording stays in " + file + ": less than half of the new one was heard");
                     return;
