@@ -432,6 +432,33 @@ TEST_F(Creations, showWhatWasBehindThemOnNoOtherPage) {
     EXPECT_EQ(errors(), "");
 }
 
+TEST_F(Creations, inMenusKeepThePictureThatWasBehindThemThere) {
+    const auto take = [this](stage::Color4 photo) {
+        writePicture("../documents/camera.jpg", 100, 100, photo);
+        stage::fileChanged(folders / "documents/camera.jpg");
+    };
+    const auto blueInMenu = [this] { return colorAt(717, 384).b; };
+    folders.write("content/MirovelMenu.xml",
+                  "<qzScenes><qzScene>" +
+                      layer("menu",
+                            "<qzObject qzType='regularSprite' qzImage='camera.jpg'>"
+                            "<qzBasePosition x='70' y='50'/></qzObject>") +
+                      layer("pet", thing("cat", on("keep", act("saveLayer", "qzLayerName='pet'")))) +
+                      "</qzScene></qzScenes>");
+    take({0, 255, 0, 255});
+    open(thing("doll"));
+    save();
+    take({0, 0, 255, 255});
+    bringBack();
+    EXPECT_GT(blueInMenu(), 200);
+    post("keep");
+    std::filesystem::remove_all(folders / "documents/Saves/save000001");
+    take({255, 0, 0, 255});
+    bringBack();
+    EXPECT_GT(blueInMenu(), 200);
+    EXPECT_EQ(errors(), "");
+}
+
 TEST_F(Creations, doNotStandInForThePicturesThatAnAlbumDeletes) {
     constexpr stage::Color4 green{0, 255, 0, 255}, red{255, 0, 0, 255};
     const std::string photo = "../documents/camera.jpg";

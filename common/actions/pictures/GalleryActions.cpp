@@ -69,10 +69,11 @@ bool showsPhoto(const CStrMemberContainer& record) {
 
 // Where photos are known to show, its own becomes the child's latest one. Elsewhere only its page shows it, and
 // nothing gets lost.
-void bringBackPhoto(const std::string& creation, QzScene& page, const QzLayer& saved) {
+void bringBackPhoto(const std::string& creation, QzScene& page, const QzLayer& layer, const QzLayer& saved) {
     const std::string photo = creation + "/" + Files::photo;
     const bool hasPhoto = CMService::checkFileExistence(photo);
     page.m_photo.clear();
+    page.m_isPhotoInMenus = layer.m_isMenu;
     if (hasPhoto && (showsPhoto(page) || showsPhoto(saved)))
         ScreenshotsService::copyFile(photo, CMService::getDocumentsDir() + "/" + Files::photo);
     else
@@ -152,7 +153,7 @@ void SavedLayerLoader::handleItemSelection(unsigned index) {
     QzLayer* layer = getLayer(&scene, name);
     if (!layer) return refuse(". There is no layer named " + name + " in scene " + s + ".");
 
-    bringBackPhoto(folders[index], scene, saved);
+    bringBackPhoto(folders[index], scene, *layer, saved);
     Files::showPhoto(*book->getCurrentScene());
     layer->numberObjects();
     clear(*layer);

@@ -99,7 +99,7 @@ Action* CQZReplaceSpriteWithNextImage(const QzActionStructReplaceSprite& data, c
 // The object's own images stay what they are.
 void CQZChangeTexture(const QzActionStructFile& data, const ActionInfo& info) {
     const std::string name = data.file.getString(),
-                      file = SceneSaveFileOperations::lookForFile(*info.pQzObject.get(), name);
+                      file = SceneSaveFileOperations::lookForFile(info.pQzObject->m_pLayer.get(), name);
     qzPrint("CQZChangeTexture::update changing to %s", name.c_str());
     // A name without a file may be that of a frame in a sheet.
     Frame* frame = file.empty() ? Director::get().frames().find(name) : nullptr;

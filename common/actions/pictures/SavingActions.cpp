@@ -196,7 +196,7 @@ Action* CQZSaveLayer(const QzActionSaveLayer& data, const ActionInfo& info) {
         using Files = SceneSaveFileOperations;
         const std::string folder = Files::createNewSaveDirectory(), file = Files::getSaveXmlFilename(folder);
         // Behind it is what the page shows, or would show if it had a place for it.
-        const std::string photo = CMService::lookForFile(Files::photo);
+        const std::string photo = Files::lookForFile(layer, Files::photo);
         const bool isBooks =
             photo.empty() || readFile(photo) == readFile(CMService::getBookFile(Files::photo));
         // The XML file comes last: it makes the folder a creation.

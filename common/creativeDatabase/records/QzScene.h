@@ -162,4 +162,5 @@ public:
     std::string m_previousSceneAnalyticsName;
     int m_currentCategory = 1;  // of its dress-up deck
     std::string m_photo;        // that of the creation that came back into it; "" = the child's latest one
+    bool m_isPhotoInMenus = false;  // that creation stands in one
 };

@@ -54,9 +54,13 @@ void SceneSaveFileOperations::forgetPhotos() {
     showPhoto(*book->getCurrentScene());
 }
 
-std::string SceneSaveFileOperations::lookForFile(const QzObject& object, const std::string& image) {
-    if (image != photo || !object.m_pLayer || !object.m_pLayer->m_isMenu)
-        return CMService::lookForFile(image);
+std::string SceneSaveFileOperations::lookForFile(const QzLayer* layer, const std::string& image) {
+    const std::string found = CMService::lookForFile(image);
+    const IContentController* book = CQZActionsInterfaces::ms_pContentController;
+    const QzScene* page = book ? book->getCurrentScene() : nullptr;
+    if (!layer || !layer->m_isMenu || !page || page->m_isPhotoInMenus ||
+        found != CMService::getDesignsDir() + "/" + photo)
+        return found;
     const std::string latest = CMService::getDocumentsFile(photo);
     return latest.empty() ? CMService::getBookFile(photo) : latest;
 }

@@ -3,7 +3,7 @@
 #include <set>
 #include <string>
 
-class QzObject;
+class QzLayer;
 class QzScene;
 
 // Where a child's creations are kept: each in a folder of its own, "Saves/save000001" and so on in the
@@ -23,9 +23,9 @@ public:
         return folder + "/thumbnail.jpg";
     }
 
-    // A page into which a creation was brought back shows what was behind it; all others, and the menus on all of
-    // them, the child's latest photo.
+    // A page into which a creation was brought back shows what was behind it, all others the child's latest photo.
+    // So do menus on all pages, unless the creation stands in one.
     static void showPhoto(const QzScene& page);  // before it is built
     static void forgetPhotos();                  // a new one shows on all pages
-    static std::string lookForFile(const QzObject& object, const std::string& image);  // for the object
+    static std::string lookForFile(const QzLayer* layer, const std::string& image);  // as the layer shows it
 };

@@ -36,7 +36,8 @@ CQzSprite* CQzSprite::create(const std::string& image, const std::string& sheet,
 
 std::string CQzSprite::lookForFile(const QzObject& object, const std::string& image) {
     const bool isDesignable = object.type.getEnum() == valueOf(CObjectsTypeEnumData, "designableObject");
-    return isDesignable ? lookForDesignedFile(image) : SceneSaveFileOperations::lookForFile(object, image);
+    return isDesignable ? lookForDesignedFile(image)
+                        : SceneSaveFileOperations::lookForFile(object.m_pLayer.get(), image);
 }
 
 void CQzSprite::draw(Renderer& renderer, const Affine& transform, unsigned flags) {
