@@ -687,7 +687,11 @@ TEST_F(Microphone, recordsWhatComesFromItAndElseLeavesTheOlderRecording) {
         tap(384, 512);
         seconds(0.05);
         if (wake) wake();
-        while (hears != "/missing" && blocksHeard == before) std::this_thread::yield();  // time stands still
+        // Time stands still until the first block is heard: then the second is asked for.
+        while (blocksHeard > before - 2 && hears != "/missing" && !HasFailure()) {
+            EXPECT_THAT(journal("java"), testing::Not(testing::Contains(testing::HasSubstr("Exception"))));
+            std::this_thread::yield();
+        }
         seconds(time - 0.05);
         if (time < 2) tap(384, 512);
         seconds(0.5);
