@@ -51,9 +51,9 @@ void LentVariables::keepFirstGift(const std::string& name) {
     if (!gift.empty()) UserDataService::instance().put(name, gift, UserDataService::firstGifts);
 }
 
-bool LentVariables::change(const std::string& name, const std::string& script, bool onlyForFirstPage) {
+bool LentVariables::change(const std::string& name, const std::string& script, bool onlyForFirstLoad) {
     UserDataService& userData = UserDataService::instance();
-    if (onlyForFirstPage && !userData.isKept(name)) return changeFirstGift(name, script);
+    if (onlyForFirstLoad && !userData.isKept(name)) return changeFirstGift(name, script);
     const std::string was = orZero(m_variables.getStringVar(name));
     bool worked = false;
     const auto before =

@@ -19,8 +19,8 @@ bool setByScript(CVarsContainer& variables, ScriptExecutionInterface& scripts, c
 //   kept   if a page has saved or loaded it: the script finds the saved value, and its answer is saved;
 //   held   if it is kept, but the open page has another value by now: the script changes this one, which the page may
 //          save later;
-//   new    if no page has ever saved or loaded it: the script changes the value of this session. What it gives also adds
-//          up, beginning at 0, over all sessions: the first page that loads the variable gets this.
+//   new    if no page has ever saved or loaded it: the script changes the value of this session. Apart from that, its
+//          gifts add up from 0 over all sessions, and the first page that loads the variable gets their sum.
 class LentVariables {
 public:
     LentVariables(CVarsContainer& variables, ScriptExecutionInterface& scripts, bool isPageOpen);
@@ -28,8 +28,8 @@ public:
     LentVariables(const LentVariables&) = delete;
     LentVariables& operator=(const LentVariables&) = delete;
 
-    // False: the script has failed. A new variable may change only for the first page that loads it.
-    bool change(const std::string& name, const std::string& script, bool onlyForFirstPage);
+    // False: the script has failed. If `onlyForFirstLoad`, the session's value of a new variable stays.
+    bool change(const std::string& name, const std::string& script, bool onlyForFirstLoad);
 
 private:
     bool changeFirstGift(const std::string& name, const std::string& script, bool othersStay = false);

@@ -139,7 +139,7 @@ void VarsModificationScheduler::isLoaded(const std::string& variable) {
 
 VarsModificationScheduler::Kind VarsModificationScheduler::kindOf(const Change& change) const {
     if (m_nextTries.contains(change.variable) && !UserDataService::instance().isKept(change.variable))
-        return Kind::forFirstPage;
+        return Kind::forFirstLoad;
     return !m_isCatchingUp && change.delay < shortestToKeep ? Kind::played : Kind::saved;
 }
 
@@ -178,7 +178,7 @@ void VarsModificationScheduler::changeWhatIsSaved(std::multimap<int64_t, std::pa
         auto next = changes.extract(changes.begin());
         auto& [change, kind] = next.mapped();
         if (m_plannedAnew.contains(change.variable)) continue;  // or called off, by an earlier script
-        const bool worked = variables.change(change.variable, change.script, kind == Kind::forFirstPage);
+        const bool worked = variables.change(change.variable, change.script, kind == Kind::forFirstLoad);
         if (worked) {
             m_nextTries.erase(change.variable);
             change.pass();

@@ -56,12 +56,12 @@ private:
 //
 // This class decides when a script runs; `LentVariables` decides which values it finds, and where its answer goes. A
 // change that is due is of the first kind that applies:
-//   forFirstPage   Its script has failed before, and no page has ever saved or loaded the variable. Only the first page
-//                  that loads it gets the answer: the open one may use the name for a round of its own.
+//   forFirstLoad   Its script has failed before, and no page has ever saved or loaded the variable. Only the first page
+//                  that loads it gets the answer: the open one may use the name for something else.
 //   played         The delay is less than a minute, and a page is open. Changes the page's variable, one date a frame.
 //                  A script that fails has had its turn.
 //   saved          All others, also a daily gift that comes while a page is open. Runs for each date that has passed,
-//                  in the order of the dates, and changes what pages will load.
+//                  in the order of the dates; its answers are kept.
 // Unless it is played, a change whose script fails stays due: it is tried again when a page opens, and once a minute.
 class VarsModificationScheduler {
 public:
@@ -86,7 +86,7 @@ public:
 
 private:
     using Change = VarsModificationScheduleStorage::Change;
-    enum class Kind { forFirstPage, played, saved };
+    enum class Kind { forFirstLoad, played, saved };
 
     Kind kindOf(const Change& change) const;
     double secondsLeft(const Change& change) const;  // until it is due, or tried again
