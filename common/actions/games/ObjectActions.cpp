@@ -172,12 +172,9 @@ void CQZDuplicateObject(const QzActionStructObjectDuplicate& data, const ActionI
 
 QzLayer* target(const QzActionStructMoveObjectToLayer2& data, const ActionInfo& info) {
     const std::string name = data.layerName.getString();
-    if (name.empty() || !info.pQzScene) return nullptr;
-    QzLayer* layer = CCreativeStructHelper::getLayer(info.pQzScene.get(), name);
-    if (!layer && name != "0")  // a variable that names none yet
-        authorMessage(
-            data.getType() + ": there is no layer " + name + " on page " + info.pQzScene->name.getString(),
-            "XML Error");
+    const QzScene* page = info.pQzScene.get();
+    QzLayer* layer = name.empty() ? nullptr : CCreativeStructHelper::getLayer(page, name);
+    if (!layer && page) CCreativeStructHelper::reportMissingLayer(data.getType(), name, *page);
     return layer;
 }
 

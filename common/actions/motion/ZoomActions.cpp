@@ -1,8 +1,8 @@
 #include "Actions.h"
-#include "AuthorMessage.h"
 #include "CActionsFactory.h"
 #include "CQZActionsInterfaces.h"
 #include "Director.h"
+#include "FindLayers.h"
 #include "ForEachLayer.h"
 #include "IBannerAds.h"
 #include "IGraphicInteface.h"
@@ -66,10 +66,8 @@ stage::Action* CQZZoomLayerToObjectAction(const QzActionStructZoomLayerToObject&
             layer->getEngineNode()->run(stage::ScaleTo::create(seconds, scale));
         if (layer)
             zoom(*layer, focus, scale, seconds);
-        else if (scene && !named.empty() && named != "0" && !scales)  // a part of a name is enough to scale
-            authorMessage(
-                "zoomLayerToObject: there is no layer " + named + " on page " + scene->name.getString(),
-                "XML Error");
+        else if (scene && !scales)  // a part of a name is enough to scale
+            CCreativeStructHelper::reportMissingLayer("zoomLayerToObject", named, *scene);
     };
     return stage::Sequence::create(stage::Call::create(start), stage::Delay::create(seconds));
 }

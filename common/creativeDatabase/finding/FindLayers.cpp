@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "AuthorMessage.h"
 #include "Director.h"
 #include "FindObjects.h"
 #include "Ranges.h"
@@ -93,6 +94,11 @@ bool layerUsesPhysics(const QzLayer& layer) {
     return !layer.sceneUsesWord.atDefault() ||
            std::any_of(layer.m_childObjects.begin(), layer.m_childObjects.end(),
                        [](const auto& object) { return objectUsesPhysics(*object); });
+}
+
+void reportMissingLayer(const std::string& action, const std::string& name, const QzScene& page) {
+    if (name.empty() || name == "0") return;
+    authorMessage(action + ": there is no layer " + name + " on page " + page.name.getString(), "XML Error");
 }
 
 }  // namespace CCreativeStructHelper

@@ -39,5 +39,7 @@ QzLayer* getLayerToApplyAction(const InLayers& layers, QzLayer* layer, int level
 QzLayer* getLayerOfObject(const InLayers& layers, const QzObject* object);
 QzLayer* getLayerOfObject(const InLayers& layers, int tag);
 bool layerUsesPhysics(const QzLayer& layer);
+// Tells authors that an action finds no layer of this name. "" and "0" are variables that don't name one yet.
+void reportMissingLayer(const std::string& action, const std::string& name, const QzScene& page);
 
 }  // namespace CCreativeStructHelper

@@ -12,7 +12,6 @@
 #include "KeyValueStorage.h"
 #include "LentVariables.h"
 #include "NotificationCenter.h"
-#include "ScriptExecutionInterface.h"
 #include "UserDataService.h"
 
 namespace WUX {

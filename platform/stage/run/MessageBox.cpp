@@ -12,7 +12,7 @@ namespace stage {
 
 namespace {
 struct Box {
-    std::string text, title;
+    std::string text, title, area;
     bool open;
     double reported;
     uint64_t entry;
@@ -20,32 +20,46 @@ struct Box {
 constexpr double quiet = 2;  // seconds in which the same message is no news
 
 std::mutex boxMutex;
-std::vector<Box> boxes;  // open, or reported lately
+std::vector<Box> boxes;  // open, or reported lately, also where none is shown
 Panel panel;
 
-Box* find(const std::string& text, const std::string& title) {
-    const auto it = std::find_if(boxes.begin(), boxes.end(),
-                                 [&](const Box& box) { return box.text == text && box.title == title; });
+constexpr const char* shown = "message";  // the area of those that a box shows
+
+Box* findBox(const std::string& text, const std::string& title, const std::string& area) {
+    const auto it = std::find_if(boxes.begin(), boxes.end(), [&](const Box& box) {
+        return box.text == text && box.title == title && box.area == area;
+    });
     return it == boxes.end() ? nullptr : &*it;
+}
+
+bool isNews(const std::string& text, const std::string& title, const std::string& area, bool opens) {
+    const double now = Clock::monotonic();
+    std::erase_if(boxes, [=](const Box& box) { return !box.open && reached(now, box.reported + quiet); });
+    Box* known = findBox(text, title, area);
+    if (known && (Journal::raiseCount(known->entry) || known->open)) {
+        known->reported = now;
+        return false;
+    }
+    Box& box = known ? *known : boxes.emplace_back();
+    box = {text, title, area, opens, now, Journal::add(area, title, {{"text", text}})};
+    return true;
 }
 
 void boxClosed(const std::string& text, const std::string& title) {
     std::lock_guard lock(boxMutex);
-    if (Box* box = find(text, title)) box->open = false;
+    if (Box* box = findBox(text, title, shown)) box->open = false;
 }
 }  // namespace
 
 void messageBox(const std::string& text, const std::string& title) {
-    const double now = Clock::monotonic();
     std::lock_guard lock(boxMutex);
-    std::erase_if(boxes, [=](const Box& box) { return !box.open && reached(now, box.reported + quiet); });
-    if (Box* box = find(text, title)) {
-        box->reported = now;
-        Journal::raiseCount(box->entry);
-        return;
-    }
-    boxes.push_back({text, title, panel != nullptr, now, Journal::add("message", title, {{"text", text}})});
-    if (panel) post([=, show = panel] { show(text, title, [=] { boxClosed(text, title); }); });
+    if (isNews(text, title, shown, panel != nullptr) && panel)
+        post([=, show = panel] { show(text, title, [=] { boxClosed(text, title); }); });
+}
+
+bool noteMessage(const std::string& text, const std::string& title, const std::string& area) {
+    std::lock_guard lock(boxMutex);
+    return isNews(text, title, area, false);
 }
 
 void setMessagePanel(Panel show) {
